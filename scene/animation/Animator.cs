@@ -107,7 +107,7 @@ public sealed class Animator : Component
 
     public float GetFloat(string name) => _values.GetValueOrDefault(name);
 
-    /// <summary>Plays another clip wherever the animator's data names this one. Earlier replacements stay.</summary>
+    /// <summary>Plays another clip wherever the animator's data gives its own this name. Earlier replacements stay.</summary>
     public void ReplaceClip(string clip, string by)
     {
         _replacements[clip] = by;
@@ -278,7 +278,7 @@ public sealed class Animator : Component
         }
 
         var name = _choice?.Clip ?? state.Clip;
-        var replacement = name is null ? null : _replacements.GetValueOrDefault(name);
+        var replacement = name is null ? null : _replacements.GetValueOrDefault(state.ClipName) ?? _replacements.GetValueOrDefault(name);
         var clip = name is null ? null : Clips.GetValueOrDefault(replacement ?? name);
 
         // A clip that takes another's place keeps its own pace.

@@ -12,8 +12,9 @@ namespace Scene.Animation;
 ///   &lt;state name="Shown"/&gt;
 /// &lt;/animator&gt;
 /// </code>
-/// A state's "on" names the trigger that leads there from anywhere, "next" where it goes when it is over. Triggers and flags declare
-/// themselves by being used; floats are those that choose a clip.
+/// A state's "on" names the trigger that leads there from anywhere, "next" where it goes when it is over, and "as" its clip for whoever
+/// brings another one; without it, the state's name does. Triggers and flags declare themselves by being used; floats are those that choose
+/// a clip.
 /// </summary>
 public sealed class AnimatorReader(IReadOnlyDictionary<string, ClipInfo> clips)
 {
@@ -214,6 +215,7 @@ public sealed class AnimatorReader(IReadOnlyDictionary<string, ClipInfo> clips)
             Length = length ?? clip?.Seconds ?? Longest(tracks, calls),
             Loops = place.Flag("loops", clip?.Loops == true),
             Clip = clip?.Name,
+            ClipName = place.Text("as", name),
             ContactAt = place.Number("contactAt"),
             FollowsGround = place.Flag("followsGround", clip?.Speed > 0f),
             ChoiceParameter = choice,

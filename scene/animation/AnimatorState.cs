@@ -15,6 +15,9 @@ public sealed class AnimatorState
 
     public string? Clip { get; init; }
 
+    /// <summary>Whoever brings a clip of its own for this state gives it by this name.</summary>
+    public required string ClipName { get; init; }
+
     /// <summary>When the clip's moment of contact comes, counted from the start of the state.</summary>
     public float? ContactAt { get; init; }
 

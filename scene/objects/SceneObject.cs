@@ -54,10 +54,17 @@ public sealed class SceneObject
         }
     }
 
+    /// <summary>Makes it once more, if it comes from a view.</summary>
+    internal Func<SceneObject?, SceneObject>? Maker { get; set; }
+
     /// <summary>What it stands in line with, itself included.</summary>
     private List<SceneObject> Siblings => Parent?._children ?? World.RootList;
 
     public SceneObject CreateChild(string name, bool isActive = true) => World.Create(name, this, isActive);
+
+    /// <summary>One more as its view describes it, without what has happened to this one since.</summary>
+    public SceneObject Copy(SceneObject? parent) =>
+        Maker?.Invoke(parent) ?? throw new InvalidOperationException($"'{Name}' comes from no view.");
 
     public T AddComponent<T>()
         where T : Component, new()

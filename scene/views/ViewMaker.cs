@@ -18,6 +18,7 @@ internal static class ViewMaker
 
             PartBinder.BindAll(node, made, file);
             created.SetActive(node.IsActive);
+            created.Maker = other => Make(node, world, other, file, behaviour);
             return created;
         }
         catch

@@ -21,12 +21,17 @@ public static class KitColours
         UIPrimaryColor = kit.Primary,
         UISecondaryColor = kit.Secondary,
         UIWoldSpaceColor = kit.Marker ?? kit.Primary,
-        _sequenceColors = $"{kit.Primary}//{kit.Secondary}//{kit.Shorts}//",
+
+        // What is written on the second one is light.
+        _sequenceColors = $"{kit.Primary}//{Darkest(kit)}//{kit.Shorts}//",
         EveryOtherRoleUniformColorData = Uniform(kit, kit.Primary, kit.Pattern),
         GKUniformColorData = Uniform(kit, kit.Keeper, "Plain"),
         TeamColors = new[] { new { ColorId = "primary", Color = kit.Primary }, new { ColorId = "secondary", Color = kit.Secondary } },
         TeamGradients = new[] { new { GradientId = "bright", Gradient = Gradient(kit.Secondary, kit.Primary) } },
     };
+
+    private static string Darkest(Kit kit) => new[] { kit.Primary, kit.Secondary, kit.Shorts }.MinBy(
+        color => Convert.FromHexString(color.TrimStart('#')).Sum(part => part))!;
 
     private static object Gradient(string from, string to) => new
     {

@@ -18,9 +18,12 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 {
     private const string AnimatorName = "athlete";
 
-    // What the animator shows of somebody who brings no clip of its own.
     private const string MetaAnimatorName = "cutscene-athlete";
-    private const string EndMatchClip = "Shrug";
+
+    // In the place of these, everybody shows clips of their own.
+    private const string GoalCutSceneClip = "CutScene Goal";
+    private const string IdleCycleState = "Idle Cycle";
+    private const string EndMatchClip = "End Match";
 
     private const string WithBallBool = "WithBall";
     private const int ShortIdLength = 8;
@@ -70,6 +73,8 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     private bool IsWithBall => CurrentState?.State is ActionState.GKSave or ActionState.ReceivePass or ActionState.Kick;
 
+    private AnimatorDefinition MetaController => World.Views.Assets.Need<AnimatorDefinition>(MetaAnimatorName);
+
     public void SetID(string id)
     {
         ID = id;
@@ -86,7 +91,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     public void SetVisual(TeamColorData? colors, TeamSide side, AthleteViewMode viewMode, bool isGoalkeeper = false)
     {
         Side = side;
-        _visual.SetVisual(colors, viewMode, isGoalkeeper);
+        _visual.SetVisual(colors, side, viewMode, isGoalkeeper);
     }
 
     /// <summary>Before the match, while nobody looks.</summary>
@@ -132,14 +137,43 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     public WorldPositionData GetBodyPart(BodyPart part) =>
         new WorldPositionData(Transform) with { Position = _visual.Figure.Joint(part.Name) };
 
-    public void OverrideAnimation(string clip, string clipName) => Animator.ReplaceClip(clipName, clip);
+    public void OverrideAnimation(string clip, string clipName, bool overrideMetaIdle = false)
+    {
+        Animator.ReplaceClip(clipName, clip);
+        if (overrideMetaIdle)
+        {
+            Animator.ReplaceClip(IdleCycleState, MetaController.States[1].Clip!);
+        }
+    }
 
-    public void ShowSkill() => _visual.ShowSkill(_module.GetAthleteSkillDuration(ID), _module);
+    /// <summary>What the scorer does. Nobody just stands there afterwards.</summary>
+    public void OverrideGoalAnimation(string clip) => OverrideAnimation(clip, GoalCutSceneClip, overrideMetaIdle: true);
+
+    /// <summary>The clips of skills call it.</summary>
+    [Operation]
+    public void StartBallerFlashTint()
+    {
+        if (IsInitialized)
+        {
+            _visual.StartBallerFlashTint(_module);
+        }
+    }
+
+    /// <summary>They call this, too, for the moment when the skill is over.</summary>
+    /// <param name="index">What is to be done then, as the number of one of the invoker's lists.</param>
+    [Operation]
+    public void StopAthleteVFX(int index)
+    {
+        if (IsInitialized)
+        {
+            _visual.StopAthleteVFX(index, _module.GetAthleteSkillDuration(ID));
+        }
+    }
 
     public void ShowImpact() => _visual.Figure.FreezeSeconds = ImpactSeconds;
 
     /// <summary>From now on the figure acts in a scene of its own.</summary>
-    public void SetupMetaAnimator() => Animator.Definition = World.Views.Assets.Need<AnimatorDefinition>(MetaAnimatorName);
+    public void SetupMetaAnimator() => Animator.Definition = MetaController;
 
     public void SetTrailEnabled(bool isEnabled) => _visual.SetTrailEnabled(isEnabled);
 

@@ -59,12 +59,9 @@ public interface IAthleteStateProvider
 
     void SetTrailEnabled(bool isEnabled);
 
-    /// <summary>Lets everybody see that the athlete uses a skill.</summary>
-    void ShowSkill();
-
     /// <summary>Keeps the figure's picture still for a blink, so that a hard contact is felt. The rules go on.</summary>
     void ShowImpact();
 
     /// <summary>Shows another clip wherever the athlete's animator names this one.</summary>
-    void OverrideAnimation(string clip, string clipName);
+    void OverrideAnimation(string clip, string clipName, bool overrideMetaIdle = false);
 }

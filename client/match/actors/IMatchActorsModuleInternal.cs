@@ -86,9 +86,6 @@ public interface IMatchActorsModuleInternal
 
     void CameraFollowBall();
 
-    /// <summary>The ball has been played away: the camera looks ahead.</summary>
-    void ShowActionView(ActionViewData action, Vector3 target);
-
     void PlayCameraShake();
 
     void PlaySound(BaseSoundDesign sound);

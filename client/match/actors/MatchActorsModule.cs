@@ -209,9 +209,6 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public void CameraFollowBall() => _matchCamera.FollowBall();
 
-    public void ShowActionView(ActionViewData action, Vector3 target) =>
-        _matchCamera.ShowActionView(action.GPEAction?.ActionId ?? CameraData.UndefinedActionViewLabelKey, target);
-
     public void PlayCameraShake() => _matchCamera.PlayCameraShake();
 
     public void OnBallAttachedTo(string athleteId)

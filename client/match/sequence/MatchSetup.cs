@@ -72,7 +72,6 @@ internal sealed class MatchSetup(BaseClient client)
         await input.Setup();
         input.SetAllButtonsEnabled(areEnabled: false, isImmediate: true);
         var highlights = client.Modules.Get<IRangeHighlightModule>();
-        highlights.AllowAll(false);
         highlights.AllowHighlight(InputButtonType.SkillButtonDefensive, isAllowed: true);
         highlights.AllowHighlight(InputButtonType.SkillButtonOffensive, isAllowed: true);
     }

@@ -8,7 +8,6 @@ using Client.Match.Field;
 using Client.Match.Input;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Cutscenes;
-using Client.Match.Presentation.Highlight;
 using Client.Match.Score;
 using Client.Match.Selection;
 using Client.Match.Timer;
@@ -32,7 +31,6 @@ internal sealed class Stoppages(BaseClient client, bool reportsGoals)
     private readonly IMatchServerModule _server = client.Modules.Get<IMatchServerModule>();
     private readonly IMatchTimerModule _timer = client.Modules.Get<IMatchTimerModule>();
     private readonly IMatchInputModule _input = client.Modules.Get<IMatchInputModule>();
-    private readonly IRangeHighlightModule _highlights = client.Modules.Get<IRangeHighlightModule>();
     private readonly IMatchSelectionModule _selection = client.Modules.Get<IMatchSelectionModule>();
     private readonly IMatchScoreModule _score = client.Modules.Get<IMatchScoreModule>();
     private readonly IMatchAutoplayModule _autoplay = client.Modules.Get<IMatchAutoplayModule>();
@@ -114,7 +112,6 @@ internal sealed class Stoppages(BaseClient client, bool reportsGoals)
         _data.IsInterrupted = true;
         _actors.StopActors();
         _timer.Pause();
-        _highlights.CancelAll();
         _matchUI.OnHideMatchUI();
     }
 

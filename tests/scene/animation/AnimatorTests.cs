@@ -63,8 +63,8 @@ public sealed class AnimatorTests
     [Fact]
     public void A_replacement_keeps_its_own_pace_and_begins_again_in_a_state_that_goes_on()
     {
-        var animator = Create("<animator name='athlete'><state name='End' clip='Idle' loops='true'/></animator>");
-        animator.ReplaceClip("Idle", by: "Kick");
+        var animator = Create("<animator name='athlete'><state name='End' clip='Idle' as='Own End' loops='true'/></animator>");
+        animator.ReplaceClip("Own End", by: "Kick");
         Assert.Equal(0.6f, animator.StateLength);
 
         Step(45);

@@ -14,6 +14,9 @@ internal static class SkillAnimations
     /// <summary>A skill's pass looks different from a skill's tackle: the animator chooses by the number of the state.</summary>
     private const string SkillState = "SkillState";
 
+    /// <summary>Runs go on until the athlete stops.</summary>
+    private const string SkillIsRun = "SkillIsRun";
+
     /// <summary>Starts the skill's animation, or the usual one of an action that is none.</summary>
     /// <param name="athlete">Who shows it.</param>
     /// <param name="skill">Which one.</param>
@@ -25,6 +28,7 @@ internal static class SkillAnimations
         if (skill != ActionSkillTrigger.Default)
         {
             athlete.Animator.SetFloat(SkillState, (float)state);
+            athlete.Animator.SetBool(SkillIsRun, state == ActionState.Move);
             trigger = skill.ToString();
         }
 

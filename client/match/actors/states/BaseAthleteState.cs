@@ -1,4 +1,3 @@
-using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Scene.Objects;
@@ -89,8 +88,7 @@ public abstract class BaseAthleteState
         _isCompleted = false;
         _hasBegun = false;
         _cachedStateActionData = StateActionData;
-        var hasIntent = HasIntent();
-        if (hasIntent && StateActionData is { } action)
+        if (HasIntent() && StateActionData is { } action)
         {
             ActionIntentOutcome = _module.ExecuteIntent(action, State);
         }
@@ -99,11 +97,6 @@ public abstract class BaseAthleteState
         {
             CompleteAction();
             return;
-        }
-
-        if (hasIntent && _cachedStateActionData?.GPEAction.IsSkill() == true)
-        {
-            _athlete.ShowSkill();
         }
 
         _hasBegun = true;

@@ -26,8 +26,8 @@ public sealed class IdleState : BaseAthleteState
     private const string RotationSide = "RotationSide";
 
     // The clips that the animator shows as long as an athlete brings none of its own.
-    private const string OriginalIdleBreakerName = "LookAround";
-    private const string OriginalIdleBreakerWithBallName = "Juggle";
+    private const string OriginalIdleBreakerName = "Idle Breaker";
+    private const string OriginalIdleBreakerWithBallName = "Idle Breaker With Ball";
 
     private IdleStateParameters? _idleStateParameters;
     private Behavior _currentBehavior;

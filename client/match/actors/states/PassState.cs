@@ -215,7 +215,6 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
         _ball.MoveBallToPosition(flight, reportLoose: _receiveExternalState == null);
         _passStateParameters.Calculated = true;
         BallMoveInitiated = true;
-        _module.ShowActionView(_currentData, _currentData.TargetPosition);
     }
 
     private BallMovementData GetMoveData()

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Client.Match.Presentation.Cameras.Views;
-
 namespace Client.Match.Presentation.Cameras;
 
 public enum CameraCommand
@@ -21,10 +18,6 @@ public sealed record CameraObserveAreaEvent(ICameraTarget Target, bool IsImmedia
 public sealed record CameraScriptedMovementEvent(CameraCommand Command, float Duration);
 
 public sealed record CameraEnableEvent(bool Enabled);
-
-/// <param name="View">None ends the current one.</param>
-/// <param name="End">Where the action leads.</param>
-public sealed record CameraActionViewEvent(ActionViewData? View, Vector3 End);
 
 public sealed record PlayCameraShakeEvent;
 

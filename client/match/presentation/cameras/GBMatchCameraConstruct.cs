@@ -2,7 +2,6 @@ using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
 using Client.Match.Field;
-using Client.Match.Presentation.Cameras.Views;
 using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Objects;
@@ -42,20 +41,12 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     [ViewSetting] private readonly float _delayForWhistle = 0.5f;
     [ViewSetting] private readonly float _endMatchFlyOverDuration;
 
-    /// <summary>How much nearer the camera comes to those who celebrate.</summary>
-    [ViewSetting] private readonly float _endMatchApproach;
-
-    /// <summary>In seconds: whoever cheers is to be seen before the picture changes.</summary>
-    [ViewSetting] private readonly float _endMatchApproachDuration;
-
     private Camera _camera = null!;
     private SceneObject? _cameraHome;
     private HashSet<string>? _cullingMask;
     private PitchLimits _limits = null!;
     private ICameraTarget? _targetToFollow;
     private TweenSequence? _scriptedMovement;
-    private ActionViewMotion? _actionView;
-    private float _usualFieldOfView;
     private bool _shouldFollow;
     private bool _dynamicZoomEnabled = true;
     private float _desiredHeight;
@@ -67,7 +58,6 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         _camera = camera;
         _cameraHome = camera.SceneObject.Parent;
         _cullingMask = camera.ShownLayers;
-        _usualFieldOfView = camera.FieldOfView;
         camera.SceneObject.PlaceAt(_cameraEffects);
         camera.Transform.LocalPosition = isGoingToPerformZoomOut ? _startMatchZoomOut.LocalOffset : Vector3.Zero;
     }
@@ -101,7 +91,6 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         SubscribeToEvent<CameraFollowEvent>(Follow);
         SubscribeToEvent<ExitingMatchEvent>(_ => Leave());
         SubscribeToEvent<CameraSetParentEvent>(e => _camera.SceneObject.PlaceAt((e.Target as Component)?.SceneObject));
-        SubscribeToEvent<CameraActionViewEvent>(Accompany);
         SubscribeToEvent<PlayCameraShakeEvent>(_ => Shake());
         SubscribeToEvent<PlayStartMatchZoomOutEvent>(ZoomOut);
         SubscribeToEvent<CameraSetDynamicZoomEvent>(e => _dynamicZoomEnabled = e.Enabled);
@@ -119,27 +108,24 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         }
 
         var seconds = World.Time.DeltaTime;
-        AdvanceActionView(seconds);
         var position = Transform.Position;
-        var focus = _actionView?.LookAt(target.Position) ?? target.Position;
+        var focus = target.Position;
         var share = Part(DistanceToRotationCurve.Evaluate(_limits.Depth(focus.Z)));
-        var turn = (_actionView?.Rotation ?? Vector3.Zero) + new Vector3(_baseCameraRotation + Between(_rotationMinMax, share), 0f, 0f);
-        var goal = Turn.Euler(turn.X, turn.Y, turn.Z);
+        var goal = Turn.Euler(_baseCameraRotation + Between(_rotationMinMax, share), 0f, 0f);
         Transform.LocalRotation = Quaternion.Lerp(Transform.LocalRotation, goal, Part(_cameraRotationSpeed * seconds));
         _currentOffsetZ = Between(_offsetZ, share);
 
-        // It slows down before it comes to the end of what it may show, instead of running into it.
         var step = Part(_cameraFollowSpeed * seconds);
-        var x = position.X + ((ClampCameraLeftRight(focus.X) - position.X) * step);
+        var x = position.X + ((focus.X - position.X) * step);
         if (_dynamicZoomEnabled)
         {
-            var zoom = Between(_zoomMinMax, Part(CenterDistanceToZoomCurve.Evaluate(_limits.Away(x)))) + (_actionView?.Zoom ?? 0f);
+            var zoom = Between(_zoomMinMax, Part(CenterDistanceToZoomCurve.Evaluate(_limits.Away(x))));
             var rail = _cameraZoomRail.Transform;
             rail.LocalPosition = Vector3.Lerp(rail.LocalPosition, new Vector3(0f, 0f, -zoom), Part(_cameraZoomSpeed * seconds));
         }
 
         var y = position.Y + ((_desiredHeight - position.Y) * step);
-        var z = position.Z + ((ClampCameraUpDown(focus.Z + _currentOffsetZ) - position.Z) * step);
+        var z = position.Z + ((focus.Z + _currentOffsetZ - position.Z) * step);
         Transform.Position = new Vector3(ClampCameraLeftRight(x), y, ClampCameraUpDown(z));
     }
 
@@ -153,46 +139,15 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     {
         _shouldFollow = e.ShouldFollow;
         _targetToFollow = IsThere(e.Target) ? e.Target : null;
-        _actionView?.Cancel();
-        if (!e.RepositionImmediate)
-        {
-            return;
-        }
-
-        // Another picture begins: nothing leads over from the last one.
-        (_actionView, _camera.FieldOfView) = (null, _usualFieldOfView);
-        if (_targetToFollow is { } target)
+        if (e.RepositionImmediate && _targetToFollow is { } target)
         {
             SetCameraPosition(target.Position.X, target.Position.Z);
-        }
-    }
-
-    private void Accompany(CameraActionViewEvent e)
-    {
-        if (e.View is null)
-        {
-            _actionView?.Cancel();
-        }
-        else if (_targetToFollow is { } target && IsThere(target))
-        {
-            _actionView = new ActionViewMotion(e.View, target.Position, e.End);
-        }
-    }
-
-    private void AdvanceActionView(float seconds)
-    {
-        if (_actionView is { } view)
-        {
-            view.Advance(seconds);
-            _camera.FieldOfView = view.FieldOfView(_usualFieldOfView);
-            _actionView = view.IsOver ? null : view;
         }
     }
 
     private void Leave()
     {
         _shouldFollow = false;
-        _camera.FieldOfView = _usualFieldOfView;
         _camera.SceneObject.SetParent(_cameraHome);
         SceneObject.Destroy();
     }
@@ -240,8 +195,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
             _module.PlayEffectSound(Whistle);
             _scriptedMovement = World.Tweens.Sequence()
                 .Append(FlyTo(_limits.RightLimit, e.Duration))
-                .Append(FlyTo(_limits.LeftLimit, _endMatchFlyOverDuration))
-                .Insert(0f, World.Tweens.Move(_cameraZoomRail, new Vector3(0f, 0f, _endMatchApproach), _endMatchApproachDuration));
+                .Append(FlyTo(_limits.LeftLimit, _endMatchFlyOverDuration));
         }
     }
 

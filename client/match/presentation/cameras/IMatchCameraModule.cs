@@ -24,11 +24,6 @@ public interface IMatchCameraModule
 
     void PlayCameraShake();
 
-    /// <summary>Looks ahead to where the ball is going, until somebody has it.</summary>
-    /// <param name="label">The action's id, or one of the keys of <see cref="CameraData"/>.</param>
-    /// <param name="end">Where the action leads.</param>
-    void ShowActionView(string label, Vector3 end);
-
     void SetAthletesRenderingEnabled(bool enabled);
 
     /// <summary>The nearest place beyond the edge of the picture; a place that is not in the picture stays as it is.</summary>

@@ -4,7 +4,6 @@ using Client.Core.Assets;
 using Client.Core.Controllers;
 using Client.Core.Tools;
 using Client.Match.Field;
-using Client.Match.Presentation.Cameras.Views;
 using Client.Match.Presentation.Cutscenes;
 using Client.Ui.Sound;
 using Scene.Objects;
@@ -16,16 +15,13 @@ namespace Client.Match.Presentation.Cameras;
 public sealed class MatchCameraModule(BaseClient client)
     : BaseModule<MatchCameraData>(client), IMatchCameraModule, IMatchCameraModuleInternal, IMatchStateController
 {
-    private readonly CameraData _cameraData = client.GetRecord<CameraData>();
     [Neighbour] private readonly ISeamlessInstantiatorModule _instantiator = null!;
     [Neighbour] private readonly IUICameraModule _cameras = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
-    private bool _isOutro;
 
     public async Task SetupMatchCamera(bool isGoingToPerformZoomOut)
     {
-        _isOutro = false;
         var name = _moduleData.CameraConstructAssetName;
         var construct = await _instantiator.EnqueueSeamlessInstantiation<GBMatchCameraConstruct>(name)
             ?? throw new FileNotFoundException($"There is no camera '{name}'.");
@@ -75,22 +71,6 @@ public sealed class MatchCameraModule(BaseClient client)
 
     public void PlayCameraShake() => Broadcaster.Broadcast(new PlayCameraShakeEvent());
 
-    public void ShowActionView(string label, Vector3 end)
-    {
-        if (label == CameraData.ActionViewResetKey)
-        {
-            Broadcaster.Broadcast(new CameraActionViewEvent(View: null, end));
-            return;
-        }
-
-        var view = _cameraData.GetActionViewDataFromLabel(label) ?? _cameraData.GetDefaultActionView();
-        if (_cameraData.MustUseActionView && view.UseThisData)
-        {
-            var isFixed = view.SelectedPositioningMethod == TileCenteringMethod.UseSpecificTilePosition;
-            Broadcaster.Broadcast(new CameraActionViewEvent(view, isFixed ? _field.GetPositionOfTile(view.SpecificTilePosition) : end));
-        }
-    }
-
     public void SetAthletesRenderingEnabled(bool enabled) => _cameras.Camera.ShownLayers = enabled ? null : [Layers.Default];
 
     public Vector3 GetClosestPositionOutsideOfCamera(Vector3 position, float distanceFromEdge)
@@ -121,7 +101,6 @@ public sealed class MatchCameraModule(BaseClient client)
 
     public void PlayOutro(float duration)
     {
-        _isOutro = true;
         LetGo();
         Broadcaster.Broadcast(new CameraScriptedMovementEvent(CameraCommand.EndMatchFlyBy, duration));
     }
@@ -178,12 +157,8 @@ public sealed class MatchCameraModule(BaseClient client)
 
     private void FollowWithZoom(ICameraTarget? target)
     {
-        // After the whistle somebody may still take the ball: the picture stays with those who celebrate.
-        if (!_isOutro)
-        {
-            Broadcaster.Broadcast(new CameraSetDynamicZoomEvent(true));
-            Follow(true, target, isImmediate: false);
-        }
+        Broadcaster.Broadcast(new CameraSetDynamicZoomEvent(true));
+        Follow(true, target, isImmediate: false);
     }
 
     private void LetGo(bool isImmediate = false)

@@ -33,8 +33,7 @@ internal sealed class PitchLimits(
     public float ClampCameraLeftRight(float x)
     {
         var half = SeenWidth() / 2f;
-        var (left, right) = (LeftLimit + half, RightLimit - half);
-        return left < right ? Math.Clamp(x, left, right) : _fieldCenter;
+        return x < LeftLimit + half ? LeftLimit + half : Math.Min(x, RightLimit - half);
     }
 
     /// <summary>In a tall window the limits are too close together. Then the upper one holds: there is nothing behind the stands.</summary>

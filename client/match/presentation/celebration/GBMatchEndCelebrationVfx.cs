@@ -1,26 +1,21 @@
 using Client.Core;
 using Client.Match.Teams;
-using Scene;
-using Scene.Rendering;
+using Scene.Objects;
+using Scene.Views;
 
 namespace Client.Match.Presentation.Celebration;
 
-/// <summary>Paper rains on the pitch, in the winners' colours.</summary>
+/// <summary>Paper rains on the pitch, in colours like the winners'.</summary>
 public sealed class GBMatchEndCelebrationVfx : BaseSceneBehaviour<IMatchEndCelebrationModuleInternal>
 {
-    /// <summary>Paper of all colours.</summary>
-    public void ShowTie() => Play(colors: null);
+    /// <summary>One for each <see cref="TeamColorType"/>, in their order.</summary>
+    [ViewPart("teamsWinEffect")] private readonly List<SceneObject> _teamsWinEffects = [];
 
-    public void Show(TeamColorData winner) => Play(winner.SequenceColors);
+    [ViewPart] private readonly SceneObject _tieEffect = null!;
+
+    public void ShowTie() => _tieEffect.SetActive(true);
+
+    public void Show(TeamColorType winner) => _teamsWinEffects[(int)winner].SetActive(true);
 
     protected override void ManagedAwake() => SubscribeToEvent<RemoveCelebrationVfxEvent>(_ => SceneObject.Destroy());
-
-    private void Play(IReadOnlyList<Color>? colors)
-    {
-        foreach (var effect in SceneObject.GetComponentsInChildren<Effect>())
-        {
-            effect.Colors = colors;
-            effect.Play();
-        }
-    }
 }

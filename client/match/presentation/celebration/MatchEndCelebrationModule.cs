@@ -24,7 +24,6 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     [Neighbour] private readonly IUICameraModule _cameras = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     private CancellationTokenSource _cts = new();
-    private IDesignSound? _music;
 
     public async Task PlayMatchEnd()
     {
@@ -33,8 +32,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
         await ShowInterface();
         await ShowConfetti(result);
         _matchCamera.PlayOutro(_moduleData.CameraFlyDuration);
-        _music = _athletes.MatchResultData(result).Music;
-        _sounds.PlayMusic(_music);
+        _sounds.Play(_athletes.MatchResultData(result).Music);
         _actors.StopActors();
         try
         {
@@ -57,7 +55,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     public void CleanUp()
     {
         Broadcaster.Broadcast(new RemoveCelebrationVfxEvent());
-        _sounds.EndMusic(_music);
+        _sounds.Stop(_athletes.MatchResultData(_match.MatchResult).Music);
     }
 
     private async Task ShowInterface()
@@ -76,12 +74,12 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
         switch (result)
         {
             case MatchResult.HomeWin:
-                view.Show(_teams.GetTeamColorForCurrentId(TeamSide.Home));
+                view.Show(_teams.GetTeamColorForCurrentId(TeamSide.Home).CurrentTeamColorType);
                 break;
             case MatchResult.AwayWin:
-                view.Show(_teams.GetTeamColorForCurrentId(TeamSide.Away));
+                view.Show(_teams.GetTeamColorForCurrentId(TeamSide.Away).CurrentTeamColorType);
                 break;
-            default:
+            case MatchResult.Tie:
                 view.ShowTie();
                 break;
         }

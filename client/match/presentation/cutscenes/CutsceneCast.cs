@@ -23,14 +23,15 @@ internal sealed class CutsceneCast(BaseClient client)
         var actors = new List<CutsceneActor>();
         foreach (var athlete in athletes.ToArray())
         {
-            actors.Add(await Create(athlete.TemplateID, athlete.Side));
+            var actor = await Create(athlete.TemplateID, athlete.Side);
+            actors.Add(new CutsceneActor(actor.SceneObject, ScaleOf(athlete.TemplateID)));
         }
 
         return actors;
     }
 
     /// <summary>In the colours of the side, which also goalkeepers wear here.</summary>
-    public async Task<CutsceneActor> Create(string templateId, TeamSide side)
+    public async Task<GBMatchAthleteActor> Create(string templateId, TeamSide side)
     {
         var actor = await _athletes.CreateCoreAthlete(templateId);
         actor.Transform.Position = FarAwaySpawnPosition;
@@ -39,8 +40,9 @@ internal sealed class CutsceneCast(BaseClient client)
 
         // Cutscenes hide the layer of the real athletes.
         actor.SceneObject.SetLayer(Layers.Default);
-        actor.SetupMetaAnimator();
-        var scale = _athleteData.AthletesCatalog.GetAthleteData(templateId)?.CutSceneScale ?? 1f;
-        return new CutsceneActor(actor.SceneObject, new Vector3(scale));
+        return actor;
     }
+
+    /// <summary>So that the large ones fit the picture.</summary>
+    public Vector3 ScaleOf(string templateId) => new(_athleteData.AthletesCatalog.GetAthleteData(templateId)?.CutSceneScale ?? 1f);
 }

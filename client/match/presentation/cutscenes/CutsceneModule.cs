@@ -72,7 +72,12 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
         return await GetCoreActor(athlete.TemplateID, athlete.Side);
     }
 
-    public async Task<SceneObject> GetCoreActor(string templateId, TeamSide teamSide) => (await _cast.Create(templateId, teamSide)).Actor;
+    public async Task<SceneObject> GetCoreActor(string templateId, TeamSide teamSide)
+    {
+        var actor = await _cast.Create(templateId, teamSide);
+        actor.SetupMetaAnimator();
+        return actor.SceneObject;
+    }
 
     public async Task<SceneObject> GetBallObject() => (await _assetService.InstantiateAsset<Prop>(CutsceneData.BallAssetName)).SceneObject;
 

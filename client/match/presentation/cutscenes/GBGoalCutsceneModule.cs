@@ -1,4 +1,6 @@
+using System.Globalization;
 using Client.Core;
+using Client.Core.Animation;
 using Client.Core.Logging;
 using Client.Match.Field;
 using Scene.Animation;
@@ -21,15 +23,7 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
     private readonly Label _actorName = null!;
 
     [ViewPart]
-    private readonly SceneObject _actorLevel = null!;
-
-    [ViewPart]
     private readonly Label _goalText = null!;
-
-    [ViewPart]
-    private readonly Label _outText = null!;
-
-    private TaskCompletionSource? _repositionTcs;
 
     /// <summary>The moment of the animation at which the scorer is heard.</summary>
     [Operation]
@@ -37,20 +31,39 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
 
     protected override void ManagedAwake()
     {
-        _goalCutscene.Hide();
-        _ballOutCutscene.Hide();
+        foreach (var cutscene in (TransitionCutscene[])[_goalCutscene, _ballOutCutscene])
+        {
+            cutscene.Hide();
+            cutscene.SkipButton?.Clicked += () => End().Forget();
+        }
+
         SubscribeToEvent<ShowMatchCutsceneEvent>(Show);
+        SubscribeToEvent<DestroyGoalCutsceneEvent>(_ => SceneObject.Destroy());
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
     }
 
-    // Whoever waits for the cutscene goes on when the match is left.
-    protected override void ManagedCleanup() => _repositionTcs?.TrySetResult();
+    /// <summary>What a goal is worth can be read off the score.</summary>
+    private static string Describe(ShowMatchCutsceneEvent goal)
+    {
+        var score = Array.ConvertAll(goal.Score.Split(" - "), side => int.Parse(side, CultureInfo.InvariantCulture));
+        var lead = goal.TransitionCutsceneType == TransitionCutsceneType.GoalHome ? score[0] - score[1] : score[1] - score[0];
+        return (score.Sum(), lead) switch
+        {
+            (1, _) => "First goal of the match",
+            (_, 0) => "All level again",
+            (_, 1) => "That is the lead",
+            (_, > 1) => "Further ahead",
+            _ => "Back in the match",
+        };
+    }
 
     private void Show(ShowMatchCutsceneEvent e)
     {
         try
         {
-            Play(CutsceneFor(e.TransitionCutsceneType), e).Forget();
+            var cutscene = CutsceneFor(e.TransitionCutsceneType);
+            cutscene.Populate(e);
+            this.Play(Run(cutscene, e), e.Tcs);
         }
         catch (ArgumentOutOfRangeException failure)
         {
@@ -66,31 +79,41 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
         _ => throw new ArgumentOutOfRangeException(nameof(cutsceneType), cutsceneType, message: null),
     };
 
-    private async Task Play(TransitionCutscene cutscene, ShowMatchCutsceneEvent e)
+    private IEnumerator<Wait> Run(TransitionCutscene cutscene, ShowMatchCutsceneEvent e)
     {
-        _repositionTcs = e.Tcs;
-        _actorName.Text = e.ActorName;
-        _goalText.Text = _outText.Text = e.Text;
-        _actorLevel.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"{e.ActorLevel}";
+        yield return Wait.Seconds(cutscene.StartDelay);
+        if (e.Actor is { } actor)
+        {
+            _actorName.Text = e.ActorName;
+            _goalText.Text = Describe(e);
+            cutscene.Show([new CutsceneActor(actor, e.CustomActorScale) { GoalClip = e.GoalClip }]);
+        }
+        else
+        {
+            cutscene.Show([]);
+        }
+
         if (cutscene.WorksWithCamera)
         {
             _module.PrepareCamera(e.TransitionCutsceneType);
         }
 
-        try
+        yield return Wait.For(cutscene.WaitForEnd());
+        if (cutscene.WorksWithCamera)
         {
-            await cutscene.Play(e);
+            yield return AnimatorExtensions.WaitForTask(End());
         }
-        finally
-        {
-            // Whatever became of the picture, the match goes on.
-            if (cutscene.WorksWithCamera)
-            {
-                await _module.Cleanup();
-            }
 
-            cutscene.Hide();
-            e.Tcs.TrySetResult();
+        cutscene.Hide();
+    }
+
+    /// <summary>Also for whoever skips the rest. The view goes with it, and then the match goes on.</summary>
+    private async Task End()
+    {
+        await _module.KeepPicture();
+        if (this.IsAlive())
+        {
+            _module.Cleanup().Forget();
         }
     }
 }

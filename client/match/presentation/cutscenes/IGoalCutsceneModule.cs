@@ -19,6 +19,9 @@ public interface IGoalCutsceneModuleInternal
 
     void PrepareCamera(TransitionCutsceneType cutsceneType);
 
-    /// <summary>Covers the screen and gives the camera back to the match, which shows itself when everybody is in place.</summary>
+    /// <summary>What the player sees stays until everybody is in place behind it. Once this has ended, they can be.</summary>
+    Task KeepPicture();
+
+    /// <summary>Gives the camera back to the match. A moment later there is a new view for the next goal.</summary>
     Task Cleanup();
 }

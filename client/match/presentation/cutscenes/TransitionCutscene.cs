@@ -11,22 +11,25 @@ namespace Client.Match.Presentation.Cutscenes;
 public sealed class TransitionCutscene : Component
 {
     private const string CutsceneAnimationStateName = "Cutscene";
+
+    /// <summary>The trigger and the state that it leads to.</summary>
     private const string CutsceneHideStateName = "Hide";
 
     [ViewPart] private readonly Animator _cutsceneAnimator = null!;
     [ViewPart("originActorParent")] private readonly List<CutscenePlace> _places = [];
     [ViewPart("confetti")] private readonly List<Effect> _confetti = [];
-    [ViewPart("bandColor")] private readonly List<Shape> _imagesToColors = [];
-    [ViewPart("bandDeepColor")] private readonly List<Shape> _imagesToDarkestColor = [];
+    [ViewPart] private readonly List<Shape> _bandColor = [];
+    [ViewPart] private readonly List<Shape> _bandDeepColor = [];
     [ViewPart("score")] private readonly List<Label> _scoreLabels = [];
     [ViewPart("homeFlag")] private readonly List<RawTexture> _homeFlagImages = [];
     [ViewPart("awayFlag")] private readonly List<RawTexture> _awayFlagImages = [];
     [ViewPart] private readonly Button? _skipButton;
 
-    private TaskCompletionSource _end = new();
-
     /// <summary>Whether the match camera moves to the place for this cutscene.</summary>
     public bool WorksWithCamera { get; set; }
+
+    /// <summary>In seconds.</summary>
+    public float StartDelay { get; set; }
 
     /// <summary>In seconds.</summary>
     public float PostCutsceneDelay { get; set; }
@@ -34,59 +37,56 @@ public sealed class TransitionCutscene : Component
     /// <summary>None where nobody has to wait.</summary>
     public Button? SkipButton => _skipButton;
 
-    /// <returns>Ends when it is over or skipped. Until it is hidden, it is still to be seen.</returns>
-    public Task Play(TransitionCutsceneEvent e)
+    /// <summary>Each takes the colour of its number.</summary>
+    private List<Shape>[] ImagesToColors => [_bandColor, _bandDeepColor];
+
+    /// <summary>Before it is shown.</summary>
+    public void Populate(TransitionCutsceneEvent e)
     {
-        _end = new TaskCompletionSource();
         _scoreLabels.ForEach(label => label.Text = e.Score);
         _homeFlagImages.ForEach(image => image.Texture = e.HomeFlag);
         _awayFlagImages.ForEach(image => image.Texture = e.AwayFlag);
-        foreach (var (actor, place) in e.Actors.Zip(_places))
+        _confetti.ForEach(effect => effect.Colors = e.WinningTeamColor.SequenceColors);
+        foreach (var (index, images) in ImagesToColors.Index())
+        {
+            images.ForEach(image => image.Fill = new Paint(e.WinningTeamColor.GetCutSceneColor(index)));
+        }
+    }
+
+    public void Show(IEnumerable<CutsceneActor> actors)
+    {
+        SceneObject.SetActive(true);
+        _confetti.ForEach(effect => effect.Play());
+        foreach (var (actor, place) in actors.Zip(_places))
         {
             place.Take(actor);
         }
 
-        // What is written on the deeper side is light.
-        var colors = e.WinningTeamColor;
-        var darkest = colors.SequenceColors.MinBy(color => color.R + color.G + color.B);
-        _imagesToColors.ForEach(image => image.Fill = new Paint(colors.GetCutSceneColor(0)));
-        _imagesToDarkestColor.ForEach(image => image.Fill = new Paint(darkest));
-        SceneObject.SetActive(true);
-        foreach (var effect in _confetti)
-        {
-            effect.Colors = colors.SequenceColors;
-            effect.Play();
-        }
-
         _cutsceneAnimator.Play(CutsceneAnimationStateName);
-        StartRoutine(WaitForEnd(CutsceneAnimationStateName, PostCutsceneDelay));
-        return _end.Task;
     }
 
-    /// <summary>Ends when the banner has gone. The stage is still to be seen.</summary>
-    public Task HideBanner()
+    /// <summary>Until everything has been shown, or somebody has hidden it.</summary>
+    public IEnumerator<Wait> WaitForEnd()
     {
-        StopAllRoutines();
-        _end = new TaskCompletionSource();
-        _cutsceneAnimator.Play(CutsceneHideStateName);
-        StartRoutine(WaitForEnd(CutsceneHideStateName, delay: 0f));
-        return _end.Task;
+        yield return Wait.For(_cutsceneAnimator.WaitForAnimationEnd(CutsceneAnimationStateName));
+        yield return Wait.Seconds(PostCutsceneDelay);
     }
+
+    public void HideBanner()
+    {
+        if (!_cutsceneAnimator.IsIn(CutsceneHideStateName))
+        {
+            _cutsceneAnimator.TrySetTrigger(CutsceneHideStateName);
+        }
+    }
+
+    /// <summary>The stage is still to be seen then.</summary>
+    public IEnumerator<Wait> WaitForHiddenBanner() => _cutsceneAnimator.WaitForAnimationEnd(CutsceneHideStateName);
 
     /// <summary>Before the first time its parts were awake for a moment, so that the camera knows its place here.</summary>
     public void Hide()
     {
-        StopAllRoutines();
         SceneObject.SetActive(false);
         _places.ForEach(place => place.Clear());
-    }
-
-    protected override void Awake() => _skipButton?.Clicked += () => _end.TrySetResult();
-
-    private IEnumerator<Wait> WaitForEnd(string state, float delay)
-    {
-        yield return Wait.For(_cutsceneAnimator.WaitForAnimationEnd(state));
-        yield return Wait.Seconds(delay);
-        _end.TrySetResult();
     }
 }

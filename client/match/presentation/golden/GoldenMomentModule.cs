@@ -5,7 +5,6 @@ using Client.Core.Timers;
 using Client.Core.Tools;
 using Client.Match.Actors;
 using Client.Match.Field;
-using Client.Match.Input;
 using Client.Match.Presentation.Cameras;
 using Client.Ui.Sound;
 using Scene.Objects;
@@ -29,7 +28,6 @@ public sealed class GoldenMomentModule(BaseClient client)
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
-    [Neighbour] private readonly IMatchInputModule _input = null!;
     [Neighbour] private readonly IMatchCameraModule _matchCamera = null!;
     private CancellationTokenSource _moment = new();
     private bool _isPlaying;
@@ -55,12 +53,6 @@ public sealed class GoldenMomentModule(BaseClient client)
 
         _isPlaying = false;
         _moduleData.LastMomentTime = _client.Time.GetUtcNow();
-        if (!goal)
-        {
-            // Play goes on, and the ball can be won before the camera is back.
-            _input.SetVisibility(true);
-        }
-
         await Wait(_moduleData.AfterBallStopDelay);
 
         var mode = goal ? GoldenMovementMode.Break : GoldenMovementMode.Outro;

@@ -3,7 +3,9 @@ using Client.Core.Animation;
 using Client.Features.Missions;
 using Client.Match.Field;
 using Client.Ui.Sound;
+using Client.Ui.Widgets;
 using Scene.Animation;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -11,7 +13,7 @@ using Scene.Widgets;
 namespace Client.Match.Presentation.Menu;
 
 /// <summary>The buttons in the corner of a match, the menu that they open, and the question before leaving.</summary>
-public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModuleInternal>
+public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModuleInternal>, IFlexPlaceholder
 {
     private const string ShowMenu = "ShowMenu";
     private const string ShowEndMatch = "ShowEndMatch";
@@ -62,9 +64,12 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     private readonly GBSound _helpSound = null!;
 
     [ViewPart]
-    private readonly ViewItem _missionProgress = null!;
+    private readonly RectTransform _missionsContainer = null!;
 
-    private readonly List<InGameSettingsMissionProgressWidget> _instantiatedWidgets = [];
+    private readonly List<FlexWidget> _instantiatedWidgets = [];
+    private FlexWidget? _missionProgress;
+
+    public RectTransform Rect => _missionsContainer;
 
     [Operation]
     public void OnHide() => _animator.TrySetBool(ShowMenu, value: false);
@@ -94,6 +99,11 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         SubscribeToEvent<SetClockWarningVisibilityEvent>(e => _clockWarning.SetActive(e.IsVisible));
         SubscribeToEvent<SetupMatchSettingsComponentsEvent>(SetupComponents);
         SubscribeToEvent<InitSoundVolumesEvent>(ShowVolumes);
+        SubscribeToEvent<InitSettingsMissionProgression>(e =>
+        {
+            _missionProgress = e.MissionProgression;
+            _missionProgress.SceneObject.SetActive(false);
+        });
         SubscribeToEvent<MissionProgressEvent>(ShowMissions);
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
     }
@@ -121,9 +131,15 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     {
         _instantiatedWidgets.ForEach(widget => widget.SceneObject.Destroy());
         _instantiatedWidgets.Clear();
-        foreach (var data in progress.WidgetData)
+        if (_missionProgress is null)
         {
-            var widget = _missionProgress.Create<InGameSettingsMissionProgressWidget>();
+            return;
+        }
+
+        foreach (var (place, data) in progress.WidgetData.Index())
+        {
+            var widget = _missionProgress.SceneObject.Copy(_missionsContainer.SceneObject).GetComponent<FlexWidget>()!;
+            widget.SceneObject.SiblingIndex = place;
             widget.Populate(data);
             _module.InitializeMissionProgress(widget);
             _instantiatedWidgets.Add(widget);

@@ -1,4 +1,5 @@
 using Client.Core.Records;
+using Client.Ui.Widgets;
 using Newtonsoft.Json;
 
 namespace Client.Match.Presentation.Menu;
@@ -22,6 +23,9 @@ public sealed record MatchSettingsButton(string? Asset, string? Type, bool IsVis
 /// <param name="IsReturnToLobbyButtonVisible">Whether this match may be left.</param>
 /// <param name="IsLesson">Whoever leaves a lesson gives up something else than in a match.</param>
 public sealed record SetupMatchSettingsComponentsEvent(bool IsReturnToLobbyButtonVisible, bool IsLesson);
+
+/// <param name="MissionProgression">The pattern for all that tell of a mission.</param>
+public sealed record InitSettingsMissionProgression(FlexWidget MissionProgression);
 
 public sealed record InGameSettingsShowEvent(bool IsVisible);
 

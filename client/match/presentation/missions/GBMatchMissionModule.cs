@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Match.Bridge;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 
@@ -13,6 +14,8 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
 
     [ViewPart("objective")] private readonly List<GBMissionObjective> _objectives = [];
     [ViewPart("failure")] private readonly List<GBMissionFailure> _failures = [];
+
+    public Canvas Canvas => SceneObject.GetComponent<Canvas>()!;
 
     protected override void ManagedAwake()
     {

@@ -18,7 +18,7 @@ public sealed class MatchMissionModule(BaseClient client)
     {
         var view = await _assetService.InstantiateAsset<GBMatchMissionModule>(MatchMissionRecord.RootName);
         view.Initialize(this);
-        _cameras.SetOnUICamera(view.SceneObject);
+        _cameras.SetOnUICamera(view.Canvas);
         _hasView = true;
     }
 

@@ -1,4 +1,5 @@
 using Client.Core;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -11,6 +12,8 @@ public sealed class GBLobbyBackButtonModule : BaseSceneBehaviour<ILobbyBackButto
     [ViewPart] private readonly SceneObject _rightCorner = null!;
     [ViewPart] private readonly Button _leftButton = null!;
     [ViewPart] private readonly Button _rightButton = null!;
+
+    public Canvas Canvas => SceneObject.GetComponent<Canvas>()!;
 
     protected override void ManagedAwake()
     {

@@ -34,7 +34,7 @@ public sealed class LobbyBackButtonModule(BaseClient client)
     private async Task<GBLobbyBackButtonModule> CreateButton()
     {
         var button = await _assetService.InstantiateAsset<GBLobbyBackButtonModule>(LobbyBackButtonData.BackButtonAssetName);
-        _uiCamera.SetOnUICamera(button.SceneObject);
+        _uiCamera.SetOnUICamera(button.Canvas, button.SceneObject);
         button.Initialize(this);
         HideButton();
         return button;

@@ -3,6 +3,7 @@ using Client.Core.Tools;
 using Client.Match.Presentation.Cameras;
 using Client.Platform.Analytics;
 using Client.Server;
+using Scene.Layout;
 
 namespace Client.Ui.Screens.Errors;
 
@@ -102,7 +103,7 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         {
             var popup = await Create<GBNotEnoughEnergyPopUp>(ErrorUIData.NotEnoughEnergy, errorData, timeout);
             _analytics.Track(new OutOfEnergyAnalyticEvent());
-            _uiCamera.SetOnUICamera(popup.SceneObject);
+            _uiCamera.SetOnUICamera(popup.SceneObject.GetComponent<Canvas>()!);
             return popup;
         }
 

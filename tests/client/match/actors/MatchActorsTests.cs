@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Core;
 using Client.Core.Tools;
 using Client.Features.Skills;
 using Client.Match;
@@ -127,7 +126,7 @@ public sealed class MatchActorsTests
 
     /// <summary>An action of somebody who is tired has another name for the engine's ranges. It is the same action.</summary>
     [Fact]
-    public void Who_is_tired_uses_his_skill_for_as_long_and_his_passes_are_followed_as_far()
+    public void Who_is_tired_uses_his_skill_for_as_long()
     {
         const string Glide = "skill:slipstream";
 
@@ -139,21 +138,13 @@ public sealed class MatchActorsTests
             match.Game.Module<IEngineHandler>().Control.Board.Athletes[user].Skills.Add(new(Glide, Level: 1));
             match.Match.RefreshBoard();
         });
-        var views = new List<object?>();
-        ((IModule)match.Game.Module<IMatchCameraModule>()).Broadcaster.Add<CameraActionViewEvent>(e => views.Add(e.View));
 
         var usual = Use();
         Assert.Equal(usual, Use(AthleteGestureType.Exhausted));
-        Assert.Equal(2, views.Count);
-        Assert.Same(views[0], views[1]);
 
         int Use(params AthleteGestureType[] gestures)
         {
-            match.Game.Do(() =>
-            {
-                match.Pitch.ShowActionView(ActionOf(user, ActionState.Pass, "core:pass-grounded-intent", gestures), Vector3.Zero);
-                skills.CreateActiveSkill(ActionOf(user, ActionState.Move, Glide, gestures));
-            });
+            match.Game.Do(() => skills.CreateActiveSkill(ActionOf(user, ActionState.Move, Glide, gestures)));
             var steps = 0;
             for (; skills.GetActiveSkill()?.IsActive == true; steps++)
             {

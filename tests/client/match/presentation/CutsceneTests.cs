@@ -6,6 +6,8 @@ using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Celebration;
 using Client.Match.Presentation.Cutscenes;
 using Client.Match.Sequence;
+using Client.Match.Teams;
+using Scene.Input;
 using Scene.Rendering;
 using Scene.Widgets;
 
@@ -14,7 +16,7 @@ namespace Tests.Client.Match.Presentation;
 public sealed class CutsceneTests
 {
     [Fact]
-    public void A_goal_is_celebrated_by_the_scorer_and_two_others()
+    public void A_goal_is_celebrated_by_the_scorer_and_the_next_one_too()
     {
         using var game = new TestClient().UntilStarted();
         SetUp(game);
@@ -26,7 +28,7 @@ public sealed class CutsceneTests
         game.Do(() => cutscene = game.Module<IGoalCutsceneModule>().PlayGoalCutscene(scorer));
         game.Step(90);
 
-        Assert.Equal(figures + 3, game.World.All<Figure>().Count);
+        Assert.Equal(figures + 1, game.World.All<Figure>().Count);
         var scene = game.World.All<TransitionCutscene>()[0].SceneObject;
         var actor = scene.Descend(includeInactive: true).First(part => part.Name == "originActorParent");
         var place = game.Module<IUICameraModule>().Camera.WorldToViewport(actor.Transform.Position);
@@ -40,6 +42,15 @@ public sealed class CutsceneTests
         // Nobody else needs to show the pitch again.
         game.Step(30);
         Assert.Empty(game.World.All<KeptPicture>());
+
+        // Before the view for it is there.
+        game.Do(() => cutscene = game.Module<IGoalCutsceneModule>().PlayGoalCutscene(scorer));
+        game.Until(() => game.World.All<TransitionCutscene>().Any());
+        game.Step(60);
+        game.Do(() => game.World.All<Button>().Single(button => button.Name == "skipButton").OnPointerClick(new PointerEvent(0)));
+        game.Step(3);
+        Assert.True(cutscene.IsCompleted);
+        Assert.Null(game.Module<IUICameraModule>().Camera.ShownLayers);
     }
 
     [Fact]
@@ -83,20 +94,24 @@ public sealed class CutsceneTests
         using var game = new TestClient().UntilStarted();
         SetUp(game);
         Task celebration = null!;
-        game.Do(() => celebration = game.Module<IMatchEndCelebrationModule>().PlayMatchEnd());
+        game.Do(() =>
+        {
+            game.Module<IMatchModule>().ReportGoal(TeamSide.Home);
+            celebration = game.Module<IMatchEndCelebrationModule>().PlayMatchEnd();
+        });
         for (; !celebration.IsCompleted; game.Step())
         {
             // Beyond the stands there is nothing to see.
             Assert.InRange(game.Module<IUICameraModule>().Camera.Transform.Position.X, -22f, 22f);
         }
 
-        Assert.NotEmpty(game.World.All<GBMatchEndCelebrationVfx>());
+        // Of all the paper that is there for one kit or another, what flies has the winners' colour.
+        var paper = Assert.Single(game.World.All<GBMatchEndCelebrationVfx>()).SceneObject.GetComponentsInChildren<Effect>().ToList();
+        Assert.NotEmpty(paper);
+        Assert.All(paper, effect => Assert.Equal(
+            game.Root.GetRecord<MatchTeamsData>().GetTeamColorForCurrentId(TeamSide.Home).UIPrimaryColor, effect.Colors![0]));
         Task result = null!;
-        game.Do(() =>
-        {
-            game.Module<IMatchModule>().ReportGoal(TeamSide.Home);
-            result = game.Module<IMatchEndCutsceneModule>().PlayMatchEndCutscene();
-        });
+        game.Do(() => result = game.Module<IMatchEndCutsceneModule>().PlayMatchEndCutscene());
         game.Until(() => game.World.All<Label>().Any(label => label is { Name: "winnerName", Text: "YOU" }));
         game.Until(() => result.IsCompleted);
         game.Step();

@@ -30,26 +30,6 @@ public sealed class MatchCameraTests
         Assert.True(GroundAt(camera, new Vector2(1f, 0.5f)).X < 34f, "The picture runs far beyond the goal.");
     }
 
-    [Fact]
-    public void The_picture_slows_down_before_it_comes_to_the_end_of_the_pitch()
-    {
-        const float HardestBrake = 0.1f;
-
-        using var game = new TestClient().UntilStarted();
-        var (camera, ball) = Begin(game);
-        ball.Transform.Position = new Vector3(27f, 0f, 0f);
-        var (place, lastWay) = (camera.Transform.Position.X, 0f);
-        for (var i = 0; i < 2 * Second; i++)
-        {
-            game.Step();
-            var way = camera.Transform.Position.X - place;
-            Assert.True(lastWay - way < HardestBrake, $"from {lastWay} to {way} units a step");
-            (place, lastWay) = (camera.Transform.Position.X, way);
-        }
-
-        Assert.True(place > 10f);
-    }
-
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
@@ -67,41 +47,6 @@ public sealed class MatchCameraTests
             game.Step();
             Assert.InRange(Vector3.Distance(before, camera.Transform.Position), 0f, 2f);
             Assert.InRange(GroundAt(camera, new Vector2(0.5f, 1f)).Z, 0f, 30f);
-        }
-    }
-
-    [Fact]
-    public void A_long_pass_shows_who_gets_it()
-    {
-        using var game = new TestClient().UntilStarted();
-        var (camera, ball) = Begin(game);
-        MoveTo(game, ball, new Vector3(-8f, 0f, 0f), seconds: 3);
-        var receiver = new Vector3(8f, 0f, 0f);
-        Assert.False(camera.WorldToViewport(receiver).X < 1f);
-
-        game.Do(() => game.Module<IMatchCameraModule>().ShowActionView("core:pass-grounded-intent", receiver));
-        game.Step(40);
-        Assert.True(camera.WorldToViewport(receiver).X < 1f);
-        Assert.True(camera.WorldToViewport(ball.Transform.Position).X > 0f);
-
-        game.Step(3 * Second);
-        Assert.Equal(-8f, Middle(camera).X, 0.5f);
-    }
-
-    [Fact]
-    public void A_shot_no_longer_draws_the_camera_when_play_begins_anew()
-    {
-        using var game = new TestClient().UntilStarted();
-        var (camera, ball) = Begin(game);
-        game.Do(() => game.Module<IMatchCameraModule>().ShowActionView("core:pass-grounded-intent", new Vector3(27f, 0f, 0f)));
-        MoveTo(game, ball, new Vector3(27f, 0f, 0f), seconds: 1);
-
-        ball.Transform.Position = Vector3.Zero;
-        game.Do(game.Module<IMatchCameraModule>().PrepareForMatch);
-        for (var i = 0; i < Second; i++)
-        {
-            game.Step();
-            Assert.Equal(0f, Middle(camera).X, 0.5f);
         }
     }
 
@@ -135,21 +80,6 @@ public sealed class MatchCameraTests
         game.Step(Second);
 
         Assert.Equal(place, camera.Transform.Position);
-    }
-
-    [Fact]
-    public void Who_still_takes_the_ball_after_the_whistle_does_not_draw_the_camera_away_from_the_celebration()
-    {
-        using var game = new TestClient().UntilStarted();
-        var (camera, _) = Begin(game);
-        game.Do(() => game.Module<IMatchCameraModule>().PlayOutro(duration: 20f));
-        game.Step(2 * Second);
-        var height = camera.Transform.Position.Y;
-
-        game.Do(game.Module<IMatchCameraModule>().FollowBall);
-        game.Step(Second);
-
-        Assert.Equal(height, camera.Transform.Position.Y, 0.1f);
     }
 
     [Fact]
