@@ -30,6 +30,9 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
 
     public bool IsOpen => _screen.IsOpen();
 
+    /// <summary>And not only waiting behind another room.</summary>
+    public bool IsVisible => _screen.IsOpen() && _screen.SceneObject.IsActive;
+
     /// <summary>The athlete on the screen, as the server last described them.</summary>
     public BallerScreenData Baller
     {

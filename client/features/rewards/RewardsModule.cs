@@ -165,6 +165,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
         }
 
         _claimScreens.OnClaimBallerClosed();
+        _root.OnClaimBallerClosed();
         if (_moduleData.ShowSettingsAfterClaim)
         {
             _moduleData.ShowSettingsAfterClaim = false;
@@ -289,6 +290,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
 
         BlockInputDuring(() => screen.Closed).Forget();
         Broadcaster.Broadcast(show);
+        _root.OnClaimBallerOpening();
         _claimScreens.OnClaimBallerOpened();
         return screen;
     }

@@ -1,4 +1,6 @@
 using Client.Core.Controllers;
+using Client.Match.Presentation.Buffs;
+using Client.Match.Presentation.Cameras;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Sound;
 using Scene.Widgets;
@@ -27,7 +29,7 @@ internal sealed class ScreenWalk(GameScreen screen)
 
     // A match that goes on behind a screen brings effects of its own.
     private static int Listeners(Visitor visitor) => visitor.Game.Root.Modules.Distinct
-        .Where(module => module is not ISoundsAndVFXModule)
+        .Where(module => module is not (ISoundsAndVFXModule or IBuffModule or IMatchCameraModule))
         .Sum(module => module.Broadcaster.ListenerCount);
 
     private static bool IsInMatch(Visitor visitor) => visitor.Game.Root.Controllers.Get<IMatchStateProvider>() is var state

@@ -10,6 +10,9 @@ namespace Tests.Client.Ui;
 
 public sealed class KeptPressTests
 {
+    // As fast as fingers are.
+    private const int StepsToNextKey = 6;
+
     [Fact]
     public void Whoever_is_on_the_way_to_the_lobby_can_play_already()
     {
@@ -21,6 +24,7 @@ public sealed class KeptPressTests
 
         var player = new Player(game.World);
         player.Tap(Key.Escape);
+        game.Step(StepsToNextKey);
         player.Tap(Key.Enter);
         game.Until(() => pressed.Count == 2);
 
