@@ -119,16 +119,21 @@ internal sealed class PlayedMatch : IDisposable
     public bool IsWithOpponent() => Holder is { } holder && Match.GetAthleteData(holder)!.Side == TeamSide.Away;
 
     /// <summary>A pass the receiver does not hear of: the engine lets go of the ball, and it lies there, or stays at the foot.</summary>
-    public void ReleaseBall(bool isPlayed = true) => Game.Do(() =>
+    public void ReleaseBall(bool isPlayed = true)
     {
-        var pass = Match.DecideActionForButtonPress(Holder!, UserInputAction.Pass, pressSeconds: 0.1f)!;
-        Match.ExecuteIntent(pass);
-        Match.ExecuteAction(pass);
-        if (isPlayed)
+        // The kick-off may still be on its way.
+        StepsUntil(() => Holder != null);
+        Game.Do(() =>
         {
-            Ball.DetachBallFromAthlete();
-        }
-    });
+            var pass = Match.DecideActionForButtonPress(Holder!, UserInputAction.Pass, pressSeconds: 0.1f)!;
+            Match.ExecuteIntent(pass);
+            Match.ExecuteAction(pass);
+            if (isPlayed)
+            {
+                Ball.DetachBallFromAthlete();
+            }
+        });
+    }
 
     public void Dispose() => Game.Dispose();
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
@@ -260,13 +259,15 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         }
     }
 
-    /// <summary>The touch. A chest has the ball at once, a leg draws it in.</summary>
+    /// <summary>The leg or the chest goes out, and at the touch the ball is the athlete's: from then on the stick leads.</summary>
     private IEnumerator<Wait> ResolveReceive(float connectDelay, bool isHigh)
     {
         _resolveStartTime = Now;
-        if (isHigh)
+        yield return Wait.Seconds(connectDelay);
+        if (!_module.IsFreePlay)
         {
-            yield return _athlete.Animator.WaitForAnimationStart(ReceiveAnimationName);
+            _canExit = true;
+            yield break;
         }
 
         if (CompleteIfBallWasIntercepted())
@@ -276,23 +277,11 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
         ExecuteAction(_currentData);
         var isDeflected = ActionOutcome == ExecuteActionOutcome.Deflected;
-        if (isHigh && !isDeflected)
-        {
-            TakeBall();
-        }
-
-        yield return Wait.Seconds(connectDelay);
-        if (!_module.IsFreePlay)
-        {
-            _canExit = true;
-            yield break;
-        }
-
         if (isDeflected)
         {
             TriggerDeflect(isHigh);
         }
-        else if (!isHigh)
+        else
         {
             TakeBall();
         }

@@ -110,6 +110,9 @@ public sealed class BallControlTests : IDisposable
                     {
                         Place(athlete, new Vector3(x, 0f, z), side);
                         _match.StepsUntil(() => athlete.CurrentState?.State == ActionState.Idle);
+
+                        // New buttons take no presses that were meant for the old ones.
+                        _match.Step(10);
                         _match.Tap(key);
 
                         // On the goal line a goalkeeper may have it in the very same step.

@@ -33,7 +33,7 @@ public sealed class DefenceControlTests : IDisposable
     {
         MissBall();
         var athlete = _match.Selected;
-        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 36, 50);
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 12, 30);
         MeetBall();
         _match.Tap(Key.J);
         Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Tackle), 1, 20);

@@ -334,8 +334,8 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
 
     private void CheckExitCondition()
     {
-        // Whoever has the ball is finished when he is away with it.
-        var isOver = _isExecutingSteal && _endTime <= Now && ActionIntentOutcome != ExecuteActionOutcome.Catch;
+        // Whoever has the ball is finished when he is away with it, and whoever has missed it when that has been seen.
+        var isOver = _preparationDuration <= 0f && _endTime <= Now && ActionIntentOutcome != ExecuteActionOutcome.Catch;
         if (isOver
             || _opponentExits >= _stealStateParameters.OpponentMaxExits
             || _opponentExitTime >= _stealStateParameters.OpponentMaxExitTime)

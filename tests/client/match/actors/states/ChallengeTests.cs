@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core.Controllers;
 using Client.Core.Tools;
 using Client.Match;
@@ -96,15 +97,29 @@ public sealed class ChallengeTests
         Assert.True(match.Ball.IsAttachedTo(thief.SceneObject));
     }
 
-    private static GBMatchAthleteActor GetThief(PlayedMatch match) => match.Game.World.All<GBMatchAthleteActor>().First(actor =>
-        actor.Side == TeamSide.Away && match.Match.GetAthleteData(actor.ID)!.Role != AthleteRole.Goalkeeper);
+    /// <summary>An opponent has the ball, and nobody decides anything but what the test says.</summary>
+    private static GBMatchAthleteActor GetThief(PlayedMatch match)
+    {
+        match.Game.Do(() => match.GiveBall(
+            match.Match.GetAthletesData().Last(athlete => athlete is { Side: TeamSide.Home, Role: not AthleteRole.Goalkeeper }).ID, Vector3.Zero));
+        return match.Game.World.All<GBMatchAthleteActor>().First(actor =>
+            actor.Side == TeamSide.Away && match.Match.GetAthleteData(actor.ID)!.Role != AthleteRole.Goalkeeper);
+    }
 
     private static void StayWithHolder(PlayedMatch match, GBMatchAthleteActor thief, float distance)
     {
-        if (match.Pitch.GetAthleteWithBall() is { } holder && holder != thief.ID)
+        if (match.Pitch.GetAthleteWithBall() is not { } holder || holder == thief.ID)
         {
-            var place = match.Actors.GetPositionData(holder).Position;
-            thief.Transform.Position = place with { Z = place.Z - (distance * (place.Z < 0f ? -1f : 1f)) };
+            return;
+        }
+
+        var place = match.Actors.GetPositionData(holder).Position;
+        thief.Transform.Position = place with { Z = place.Z - (distance * (place.Z < 0f ? -1f : 1f)) };
+        if (match.Pitch.GetCurrentState(holder) is ActionState.None or ActionState.Idle or ActionState.Move)
+        {
+            var tile = match.Match.GetAthleteData(holder)!.Cords;
+            var way = new MovePayload(holder, tile, tile, Vector2.Zero, TypeOfMovement.Run, PressSeconds: -1f);
+            match.Game.Do(() => match.Actors.StartAction(match.Match.CreateActionDataForMovement(way)!, place + (Vector3.UnitX * 3f)));
         }
     }
 
