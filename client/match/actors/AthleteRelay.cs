@@ -20,7 +20,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
     private readonly ISkillStateModule _skillStateModule = client.Modules.Get<ISkillStateModule>();
     private readonly IActionFactory _actionFactory = client.Factories.Get<IActionFactory>();
 
-    public bool IsMoveSkillActive => _skillStateModule.GetActiveSkill()?.IsActive == true;
+    public bool IsMoveSkillActive => _skillStateModule.GetActiveSkill()?.Action?.State == ActionState.Move;
 
     /// <summary>Whether the athlete waits for the user and not for the engine.</summary>
     public bool IsUsers(string athleteId) => !_matchAutoplayModule.IsAutoPlayEnabled && _selectionModule.SelectedActor?.ID == athleteId;

@@ -28,6 +28,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     private const string WithBallBool = "WithBall";
     private const int ShortIdLength = 8;
     private const float ImpactSeconds = 0.06f;
+    private const float SecondsBetweenLooks = 0.1f;
 
     [ViewPart]
     private readonly GBAthleteMarks _effectsParent = null!;
@@ -293,7 +294,11 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     private IEnumerator<Wait> PrepareMatchEnd(string clip)
     {
         // An athlete first finishes what he does with the ball.
-        yield return Wait.Until(() => !IsWithBall);
+        while (IsWithBall)
+        {
+            yield return Wait.Seconds(SecondsBetweenLooks);
+        }
+
         OverrideAnimation(clip, EndMatchClip);
         _module.OnMathEndPlayed(ID);
     }

@@ -10,10 +10,8 @@ using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Match.Input;
 using Client.Match.Presentation.Cameras;
-using Client.Match.Selection;
 using Client.Match.Tutorial;
 using Client.Ui.Sound;
-using Scene.Objects;
 
 namespace Client.Match.Actors;
 
@@ -26,7 +24,6 @@ public sealed class MatchActorsModule(BaseClient client)
 {
     [Neighbour] private readonly IMatchModule _matchModule = null!;
     [Neighbour] private readonly IFieldModule _fieldModule = null!;
-    [Neighbour] private readonly IMatchSelectionModule _selectionModule = null!;
     [Neighbour] private readonly IMatchCameraModule _matchCamera = null!;
     [Neighbour] private readonly IPlayerActionModule _playerActionModule = null!;
     [Neighbour] private readonly ISoundPlayerModule _soundModule = null!;
@@ -39,7 +36,7 @@ public sealed class MatchActorsModule(BaseClient client)
     private BallInterceptionCalculator _ballInterceptionCalculator = null!;
     private AthleteActions _actions = null!;
     private AthleteRelay _relay = null!;
-    private SelectionHandover _handover = null!;
+    private SelectedAthlete _selected = null!;
     private MatchEndAnimations _endAnimations = null!;
     private PlayWatch _watch = null!;
     private ActorCreator _creator = null!;
@@ -65,7 +62,7 @@ public sealed class MatchActorsModule(BaseClient client)
         _ballInterceptionCalculator = new BallInterceptionCalculator(_averageDeltaTimeCalculator, _client.World.Space);
         _actions = new AthleteActions(_client);
         _relay = new AthleteRelay(_client, _actions, Broadcaster, StartAction);
-        _handover = new SelectionHandover(_client, _actions, _relay, Broadcaster);
+        _selected = new SelectedAthlete(_client, _actions, _relay, Broadcaster);
         _endAnimations = new MatchEndAnimations(_client, _actions, Broadcaster);
         _watch = new PlayWatch(_client, this, _actions, _relay);
         _creator = new ActorCreator(_client, this, _actions);
@@ -107,13 +104,13 @@ public sealed class MatchActorsModule(BaseClient client)
     public void StartAction(ActionViewData action)
     {
         _actions.Set(action);
-        UpdateDirectionIndicator(action);
+        _selected.UpdateDirectionIndicator(action);
     }
 
     public void StartAction(ActionViewData action, Vector3 targetPosition)
     {
         _actions.Set(action, targetPosition);
-        UpdateDirectionIndicator(action);
+        _selected.UpdateDirectionIndicator(action);
     }
 
     public void ForceExit(string athleteId) => Broadcaster.Broadcast(new ForceExitActorEvent(athleteId));
@@ -139,7 +136,7 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public void WatchPlay(GBMatchBallActor ball) => _watch.Look(ball);
 
-    public void SelectTeammate(string athleteId, float delay) => _handover.SelectTeammate(athleteId, delay);
+    public void SelectTeammate(string athleteId, float delay) => _selected.SelectTeammate(athleteId, delay);
 
     public void SelectOpponent(string athleteId) => Broadcaster.Broadcast(new SetOpponentBallOwnerEffectEvent(IsActive: true, athleteId));
 
@@ -152,8 +149,7 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public void ShowNextSelectionTarget(string? athleteId) => Broadcaster.Broadcast(new NextSelectionTargetChangedEvent(athleteId));
 
-    public void SetDirectionVector(Vector2 direction) =>
-        Broadcaster.Broadcast(new RotateDirectionVectorEvent(GetSelectedAthlete(), Turn.Towards(direction.ConvertVec2ToXZ())));
+    public void SetDirectionVector(Vector2 direction) => _selected.SetDirectionVector(direction);
 
     public Vector2 GetSelectedDMV() => Ask(new GetDMVForwardEvent()).Result;
 
@@ -180,19 +176,10 @@ public sealed class MatchActorsModule(BaseClient client)
         return found;
     }
 
-    public void UpdateAthleteWorldPosition(string athleteId, WorldPositionData place)
-    {
-        if (!_moduleData.ActorsActivated && !_moduleData.StoppedByDebug)
-        {
-            return;
-        }
+    public void UpdateAthleteWorldPosition(string athleteId, WorldPositionData place) =>
+        _reports.UpdateAthleteWorldPosition(athleteId, place);
 
-        var yaw = Turn.Heading(place.Rotation);
-        _matchModule.UpdateAthletePosition(
-            athleteId, _fieldModule.GetClosestTileToPosition(place.Position), (int)(yaw < 0f ? yaw + 360f : yaw) % 360);
-    }
-
-    public void UpdateBallPosition(Vector3 position) => _matchModule.UpdateBallPosition(_fieldModule.GetClosestTileToPosition(position));
+    public void UpdateBallPosition(Vector3 position) => _reports.UpdateBallPosition(position);
 
     public Task ReportGoal() => _reports.ReportGoal();
 
@@ -225,7 +212,7 @@ public sealed class MatchActorsModule(BaseClient client)
     {
         if (state is MatchState.MatchEnd or MatchState.MatchCutscene)
         {
-            _handover.Cancel();
+            _selected.Cancel();
         }
 
         if (state == MatchState.MatchCutscene)
@@ -242,8 +229,7 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public string? GetBallReceiver() => _moduleData.ReceiveAction?.AthleteID;
 
-    // When the game plays for the user, the marked athlete is one of many: it decides when all the others do.
-    public string? GetSelectedAthlete() => _selectionModule.SelectedActor?.ID is { } selected && _relay.IsUsers(selected) ? selected : null;
+    public string? GetSelectedAthlete() => _selected.ID;
 
     public AthleteModel? GetAthleteData(string athleteId) => _matchModule.GetAthleteData(athleteId);
 
@@ -254,7 +240,7 @@ public sealed class MatchActorsModule(BaseClient client)
     public float GetAthleteSkillDuration(string athleteId)
     {
         const float PlainDuration = 1f;
-        var skillId = _actions.GetCurrentAction(athleteId)?.GPEAction?.ActionId;
+        var skillId = _actions.GetCurrentAction(athleteId)?.GPEAction?.Id;
         if (_matchModule.GetAthleteData(athleteId)?.Skills.FirstOrDefault(skill => skill.Id == skillId) is not { } skill)
         {
             return PlainDuration;
@@ -313,42 +299,9 @@ public sealed class MatchActorsModule(BaseClient client)
         ? _athletesProvider.GetIdleBreakClip(athlete.TemplateID, hasBall, Chance)
         : null;
 
-    /// <summary>Tells whoever looks for a fault what the engine has made of an action.</summary>
-    public void ReportExecuteAction(ActionViewData action, ExecuteActionOutcome outcome, bool isIntent) => Report(
-        action,
-        action.AthleteID,
-        $"GPE Executing {(isIntent ? "Intent" : "Collision")}: {action.State} for Athlete: {action.AthleteID} "
-        + $"with ID: {action.GPEAction?.Id} From: {action.From} To: {action.To} State {action.State} Outcome {outcome}");
-
-    /// <summary>The same of what an athlete is to do next.</summary>
-    public void ReportPickedAction(ActionViewData action, string athleteId) => Report(
-        action, athleteId, $"GPE Action Picked for ID {athleteId}, Type: {action.State} From: {action.From} To: {action.To}");
-
     private T Ask<T>(T question)
     {
         Broadcaster.Broadcast(question);
         return question;
-    }
-
-    // Standing and running would drown all the rest.
-    private void Report(ActionViewData action, string athleteId, string log)
-    {
-        if (action.State is not (ActionState.Idle or ActionState.Move))
-        {
-            Broadcaster.Broadcast(new DebugInfoEvent(athleteId, log, $"{action.State}"));
-        }
-    }
-
-    private void UpdateDirectionIndicator(ActionViewData action)
-    {
-        if (action.GPEAction?.ActionId is not { } actionId || action.AthleteID != GetSelectedAthlete())
-        {
-            return;
-        }
-
-        var type = !actionId.Contains("sprint", StringComparison.Ordinal) ? GBActorDirectionVector.Type.Default
-            : GetAthleteWithBall() == action.AthleteID ? GBActorDirectionVector.Type.SprintWithBall
-            : GBActorDirectionVector.Type.Sprint;
-        Broadcaster.Broadcast(new SetDirectionVectorEvent(action.AthleteID, type));
     }
 }

@@ -1,16 +1,19 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
 using Client.Match.Bridge;
 using Client.Match.Calls;
+using Client.Match.Field;
 using Client.Match.Presentation.Golden;
 using Client.Match.Sequence;
 using Client.Match.Timer;
 using Client.Server.Payloads;
 using Client.Ui.Sound;
+using Scene.Objects;
 
 namespace Client.Match.Actors;
 
-/// <summary>What the rest of the match hears of the pitch: shots and what becomes of them, and balls that are nobody's.</summary>
+/// <summary>What the rest of the match hears of the pitch: who is where, what becomes of shots, and balls that are nobody's.</summary>
 internal sealed class PitchReports(BaseClient client)
 {
     // What the crowd makes of it.
@@ -23,11 +26,25 @@ internal sealed class PitchReports(BaseClient client)
 
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
     private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
+    private readonly IFieldModule _fieldModule = client.Modules.Get<IFieldModule>();
     private readonly IMatchSequenceModule _matchSequenceModule = client.Modules.Get<IMatchSequenceModule>();
     private readonly IMatchTimerModule _timer = client.Modules.Get<IMatchTimerModule>();
     private readonly IMatchServerModule _matchServer = client.Modules.Get<IMatchServerModule>();
     private readonly IGoldenMomentModule _goldenMoment = client.Modules.Get<IGoldenMomentModule>();
     private readonly ISoundPlayerModule _soundModule = client.Modules.Get<ISoundPlayerModule>();
+
+    /// <summary>While play rests, the board knows better than the pitch where everybody belongs.</summary>
+    public void UpdateAthleteWorldPosition(string athleteId, WorldPositionData place)
+    {
+        if (_moduleData.ActorsActivated || _moduleData.StoppedByDebug)
+        {
+            var yaw = Turn.Heading(place.Rotation);
+            _matchModule.UpdateAthletePosition(
+                athleteId, _fieldModule.GetClosestTileToPosition(place.Position), (int)(yaw < 0f ? yaw + 360f : yaw) % 360);
+        }
+    }
+
+    public void UpdateBallPosition(Vector3 position) => _matchModule.UpdateBallPosition(_fieldModule.GetClosestTileToPosition(position));
 
     public void ReportShot(TeamSide side) => _matchServer.SendEvent(_matchModule.MatchId, new KickEvent(side)).Forget();
 

@@ -7,15 +7,13 @@ namespace Client.Match.Actors.Parameters;
 [RegisteredAs<IStateParametersProvider>]
 public sealed class StateParametersProvider(BaseClient client) : BaseModule<StateParametersRecord>(client), IStateParametersProvider
 {
-    private static readonly StateParameters Plain = new MoveStateParameters();
-
     public override bool IsModuleEnabled => true;
 
     public StateParameters GetParametersFor(ActionViewData actionData)
     {
         if (!_moduleData.SortedParameters.TryGetValue(actionData.State, out var pairs))
         {
-            return Plain;
+            return new MoveStateParameters();
         }
 
         if (pairs.Count == 1 || actionData.GPEAction is null)
@@ -24,7 +22,7 @@ public sealed class StateParametersProvider(BaseClient client) : BaseModule<Stat
         }
 
         var matcher = _moduleData.ParameterMatchers.GetValueOrDefault(actionData.State, _moduleData.DefaultMatcher);
-        var (best, bestScore) = (Plain, -1);
+        var (best, bestScore) = (default(StateParameters), -1);
         foreach (var pair in pairs)
         {
             if (matcher.GetParameterScore(actionData, pair.Description) is var score && score > bestScore)
@@ -33,7 +31,7 @@ public sealed class StateParametersProvider(BaseClient client) : BaseModule<Stat
             }
         }
 
-        return best;
+        return best ?? new MoveStateParameters();
     }
 
     public StateParameters? GetParametersFor(string skillDataId) => _moduleData.SortedParameters.Values

@@ -3,6 +3,7 @@ using Client.Core.Tools;
 using Client.Features.Skills;
 using Client.Match;
 using Client.Match.Actors;
+using Client.Match.Actors.Debugging;
 using Client.Match.Actors.States.Challenges;
 using Client.Match.Bridge;
 using Client.Match.Calls;

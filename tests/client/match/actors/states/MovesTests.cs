@@ -2,6 +2,8 @@ using Client.Match;
 using Client.Match.Actors.Ball;
 using Client.Match.Actors.Parameters;
 using Client.Match.Actors.States;
+using Client.Match.Actors.States.Goalkeeper;
+using Client.Match.Bridge;
 using Newtonsoft.Json.Linq;
 using Scene.Animation;
 using Scene.Assets;
@@ -59,6 +61,19 @@ public sealed class MovesTests
                 var clip = choices.Single(choice => choice.Value == value);
                 Assert.Equal(play.BallContactDelay, clip.ContactAt ?? play.BallContactDelay);
             }
+        }
+    }
+
+    [Fact]
+    public void Keeper_and_ball_meet_when_the_rules_have_them_meet()
+    {
+        var clips = AssetStore.Shared.Need<AnimatorDefinition>("athlete").StateById("Gk_Save_State").Choices;
+        var saves = All<GKSaveParameters>().SelectMany(keeper => keeper.PrioritizedActions);
+        foreach (var save in saves.Where(save => save.ActionOutcome != ExecuteActionOutcome.Miss))
+        {
+            var own = clips.Where(choice => choice.Clip.StartsWith(save.AnimationName, StringComparison.Ordinal)).ToList();
+            Assert.NotEmpty(own);
+            Assert.All(own, choice => Assert.Equal((save.ImpactTime, save.AnimationLength), (choice.ContactAt, choice.Length)));
         }
     }
 

@@ -1,13 +1,23 @@
+using System.Numerics;
 using Client.Core;
+using Client.Core.Tools;
+using Client.Match.Bridge;
 using Client.Match.Input;
+using Client.Match.Selection;
+using Scene.Objects;
 
 namespace Client.Match.Actors;
 
-/// <summary>Gives another athlete into the user's hands.</summary>
-internal sealed class SelectionHandover(BaseClient client, AthleteActions actions, AthleteRelay relay, Broadcaster broadcaster)
+/// <summary>Whom the user steers: how another athlete takes his place, and what the marker on the ground below him tells.</summary>
+internal sealed class SelectedAthlete(BaseClient client, AthleteActions actions, AthleteRelay relay, Broadcaster broadcaster)
 {
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
+    private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
+    private readonly IMatchSelectionModule _selectionModule = client.Modules.Get<IMatchSelectionModule>();
     private readonly IPlayerActionModule _playerActionModule = client.Modules.Get<IPlayerActionModule>();
+
+    // When the game plays for the user, the marked athlete is one of many: it decides when all the others do.
+    public string? ID => _selectionModule.SelectedActor?.ID is { } selected && relay.IsUsers(selected) ? selected : null;
 
     /// <param name="athleteId">Who is selected from now on.</param>
     /// <param name="delay">Seconds during which the user steers nobody.</param>
@@ -33,6 +43,23 @@ internal sealed class SelectionHandover(BaseClient client, AthleteActions action
         {
             _moduleData.SelectTaskTokenSource.Cancel();
         }
+    }
+
+    public void SetDirectionVector(Vector2 direction) =>
+        broadcaster.Broadcast(new RotateDirectionVectorEvent(ID, Turn.Towards(direction.ConvertVec2ToXZ())));
+
+    /// <summary>The marker tells a sprint from a run, and one with the ball from one without.</summary>
+    public void UpdateDirectionIndicator(ActionViewData action)
+    {
+        if (action.GPEAction?.ActionId is not { } actionId || action.AthleteID != ID)
+        {
+            return;
+        }
+
+        var type = !actionId.Contains("sprint", StringComparison.Ordinal) ? GBActorDirectionVector.Type.Default
+            : _matchModule.GetBallData().HolderID == action.AthleteID ? GBActorDirectionVector.Type.SprintWithBall
+            : GBActorDirectionVector.Type.Sprint;
+        broadcaster.Broadcast(new SetDirectionVectorEvent(action.AthleteID, type));
     }
 
     private async Task SelectLater(string athleteId, float delay, CancellationToken cancellation)
