@@ -75,6 +75,12 @@ public sealed class SelectionWatch(UserView user, ControlFigures figures)
             (_winner, _wonAt) = (user.HasHomeBall && user.StateOf(_holder!) != ActionState.GKSave ? _holder : null, user.Step);
         }
 
+        if (user.IsBallFree)
+        {
+            // For the rules it may be won when the leg goes out. The user waits from the touch on.
+            _wonAt = user.Step;
+        }
+
         if (_winner != null && user.Athlete == _winner && user.IsFree)
         {
             figures.AddSteps(ControlFigures.Winner, user.Step - _wonAt);

@@ -76,7 +76,9 @@ public sealed class UserView(ClientMatch match)
 
     public Vector2 BallPlace => _ball.Transform.Position.ConvertXZToVector2();
 
-    public bool IsBallFlying => _ball.IsFree() && _ball.IsMoving();
+    public bool IsBallFree => _ball.IsFree();
+
+    public bool IsBallFlying => IsBallFree && _ball.IsMoving();
 
     /// <summary>Where it flies.</summary>
     public Vector2 BallWay => _ball.BallMovementData?.Forward.ConvertXZToVector2() ?? Vector2.Zero;

@@ -15,32 +15,22 @@ public sealed class MoveState : BaseAthleteState
     private const int Points = 2;
     private const int SkillPoints = 6;
     private const float PickUpDistance = 1f;
+    private const float StopDuration = 0.25f;
     private const string NitroSound = "nitro";
-
-    private const string ForwardBool = "Forward";
-    private const string BackBool = "Back";
-    private const string RightBool = "Right";
-    private const string LeftBool = "Left";
-    private const string RotateTrigger = "Rotate";
-    private const string RotateMode = "ForwardToForwardMode";
-    private const string ForwardToForwardAnimation = "Forward To Forward";
-    private const string BackToForwardTrigger = "BackToForward";
-    private const string BackToForwardAnimation = "Back To Forward";
     private const string ForwardAnimation = "Forward";
 
-    private static readonly string[] DirectionBools = [ForwardBool, BackBool, LeftBool, RightBool];
-
     private PickupBallCondition _shouldPickupBall = null!;
+    private MoveDirections _directions = null!;
+    private MoveDecision _decision = null!;
+    private MoveTurns _turns = null!;
     private MoveStateParameters? _moveStateParameters;
     private StateActionData? _currentData;
-    private MoveDirection _currentDirection = MoveDirection.Undecided;
     private TypeOfMovement _currentTypeOfMovement = TypeOfMovement.None;
     private Behavior _currentBehavior;
-    private ForwardToForwardState _forwardToForwardState;
     private bool _hasIntent;
 
     /// <summary>Where the feet run, as the body looks.</summary>
-    private enum MoveDirection
+    internal enum MoveDirection
     {
         Forward = 0,
         Back = 1,
@@ -49,7 +39,7 @@ public sealed class MoveState : BaseAthleteState
         Undecided = 4,
     }
 
-    private enum Behavior
+    internal enum Behavior
     {
         Undecided = 0,
         MoveForward = 1,
@@ -67,7 +57,7 @@ public sealed class MoveState : BaseAthleteState
     }
 
     /// <summary>The parts of a turn in the middle of a run.</summary>
-    private enum ForwardToForwardState
+    internal enum ForwardToForwardState
     {
         Move = 0,
         RotateAndMove = 1,
@@ -94,11 +84,7 @@ public sealed class MoveState : BaseAthleteState
         if (_currentData != null
             && Vector3.Distance(_athlete.Transform.Position, _currentData.TargetPosition) < AthleteMotion.ArrivalDistance)
         {
-            if (!_isCompleted)
-            {
-                CompleteAction();
-            }
-
+            CompleteAction();
             return 0;
         }
 
@@ -111,7 +97,13 @@ public sealed class MoveState : BaseAthleteState
     protected override bool HasIntent() =>
         !(Context.PreviousStateData?.GPEAction is { } last && last.IsSkill() && last.Id == Pending?.GPEAction?.Id);
 
-    protected override void OnStateInit() => _shouldPickupBall = new PickupBallCondition(_athlete, _ball, _module, PickUpDistance);
+    protected override void OnStateInit()
+    {
+        _shouldPickupBall = new PickupBallCondition(_athlete, _ball, _module, PickUpDistance);
+        _directions = new MoveDirections(_athlete);
+        _decision = new MoveDecision(_athlete, _module, _directions);
+        _turns = new MoveTurns(_athlete, _module, _directions);
+    }
 
     protected override void OnEnterInternal()
     {
@@ -163,13 +155,10 @@ public sealed class MoveState : BaseAthleteState
         _moveStateParameters = null;
         _currentData = null;
         _currentBehavior = Behavior.Undecided;
-        _currentDirection = MoveDirection.Undecided;
+        _directions.Forget();
         _currentTypeOfMovement = TypeOfMovement.None;
         AllowSteering(true);
     }
-
-    private static bool ShouldDoExhausted(StateActionData requested) =>
-        requested.GPEAction?.Id.Contains("exhausted", StringComparison.Ordinal) == true;
 
     private static bool IsStopRequested(StateActionData requested) =>
         requested.GPEAction?.Id.Contains("stop", StringComparison.Ordinal) == true;
@@ -193,49 +182,17 @@ public sealed class MoveState : BaseAthleteState
         }
     }
 
-    private Behavior DecideBehavior(StateActionData requested, StateActionData? current) =>
-        ShouldDoExhausted(requested) ? Behavior.Exhausted
-        : ShouldDoStop(requested) ? Behavior.Stop
-        : ShouldDoBackToForward(requested, current) ? Behavior.BackToForward
-        : ShouldDo4Directions(requested) ? Behavior.Move4Directions
-        : ShouldDoForwardToForward(requested, current) ? Behavior.ForwardToForward
-        : ShouldMoveForward(requested) ? Behavior.MoveForward
-        : Behavior.Undecided;
-
-    /// <summary>What is completed in the end is the stop, not the run before it.</summary>
-    private bool ShouldDoStop(StateActionData requested)
+    private Behavior DecideBehavior(StateActionData requested, StateActionData? current)
     {
-        if (requested.GPEAction?.Id != MatchActorsData.StopActionId)
+        var behavior = _decision.DecideBehavior(requested, current, _moveStateParameters);
+        if (behavior == Behavior.Stop)
         {
-            return false;
+            // What is completed in the end is the stop, not the run before it.
+            _cachedStateActionData = requested;
         }
 
-        _cachedStateActionData = requested;
-        return true;
+        return behavior;
     }
-
-    private bool ShouldDoBackToForward(StateActionData requested, StateActionData? current) =>
-        ShouldDo4Directions(requested)
-        && current?.Parameters is MoveStateParameters { HasDirectionTransition: true }
-        && _currentDirection == MoveDirection.Back
-        && GetDirectionType(_athlete.GetDirectionTo(requested.TargetPosition)) == MoveDirection.Forward;
-
-    private bool ShouldDo4Directions(StateActionData requested) =>
-        !HasBall && _moveStateParameters is { IsLookAtBall: true, MaxTiles: var most } && GetTilesToBall(requested) <= most;
-
-    private bool ShouldDoForwardToForward(StateActionData requested, StateActionData? current) =>
-        current?.Parameters is MoveStateParameters { HasDirectionTransition: true, ForwardRotationMinAngle: var smallest }
-        && ShouldMoveForward(current)
-        && GetTurn(current, requested) >= smallest;
-
-    private bool ShouldMoveForward(StateActionData action) =>
-        HasBall || _moveStateParameters is not { IsLookAtBall: true, MaxTiles: var most } || GetTilesToBall(action) >= most;
-
-    private float GetTurn(StateActionData from, StateActionData to) => Math.Abs(AthleteMotion.AngleBetween(
-        _athlete.GetDirectionTo(from.TargetPosition), _athlete.GetDirectionTo(to.TargetPosition)));
-
-    private int GetTilesToBall(StateActionData action) =>
-        (int)MathF.Round((_module.GetClosestTileTo(_ball.Transform.Position) - action.From).ToVector2().Length());
 
     private void StartBehavior(Behavior behavior)
     {
@@ -255,10 +212,10 @@ public sealed class MoveState : BaseAthleteState
                 StartMoveForward();
                 break;
             case Behavior.ForwardToForward:
-                StartForwardToForward(HasBall);
+                StartRoutine(WaitForForwardToForward());
                 break;
             case Behavior.BackToForward:
-                StartBackToForward();
+                StartRoutine(WaitForBackToForward());
                 break;
             case Behavior.Exhausted when HasBall:
                 StartMoveForward();
@@ -287,7 +244,7 @@ public sealed class MoveState : BaseAthleteState
     private void StartMoveForward()
     {
         Start4Directions();
-        SetDirection(MoveDirection.Forward);
+        _directions.SetDirection(MoveDirection.Forward);
     }
 
     /// <summary>A movement is shown by the trigger that is called like it, and a skill by its own.</summary>
@@ -338,10 +295,10 @@ public sealed class MoveState : BaseAthleteState
                 UpdateMove4Directions(parameters, data, isTurning: false);
                 break;
             case Behavior.ForwardToForward:
-                UpdateForwardToForward(parameters, data);
+                _turns.UpdateForwardToForward(parameters, data.TargetPosition, HasBall);
                 break;
             case Behavior.BackToForward:
-                UpdateBackToForward(parameters, data);
+                _turns.UpdateBackToForward(parameters, data.TargetPosition, (Pending ?? data).TargetPosition, HasBall);
                 break;
             default:
                 break;
@@ -361,36 +318,15 @@ public sealed class MoveState : BaseAthleteState
     private void UpdateMove4Directions(MoveStateParameters parameters, StateActionData data, bool isTurning)
     {
         var direction = _athlete.GetDirectionTo(data.TargetPosition);
-        var feet = GetDirectionType(direction);
+        var feet = _directions.GetDirectionType(direction);
         _athlete.MoveToDirection(direction, parameters.GetMoveSpeed(HasBall));
         if (isTurning)
         {
             _athlete.RotateTowardsBall(parameters.AthleteRotationSpeed);
         }
 
-        SetDirection(feet);
+        _directions.SetDirection(feet);
         CompleteIfArrived(data);
-    }
-
-    private void UpdateBackToForward(MoveStateParameters parameters, StateActionData data)
-    {
-        _athlete.MoveToDirection(_athlete.GetDirectionTo(data.TargetPosition), parameters.GetMoveSpeed(HasBall));
-        _athlete.RotateTowardsBall(parameters.AthleteRotationSpeed);
-        SetDirection(GetDirectionType(_athlete.GetDirectionTo((Pending ?? data).TargetPosition)));
-    }
-
-    private void UpdateForwardToForward(MoveStateParameters parameters, StateActionData data)
-    {
-        var direction = _athlete.GetDirectionTo(data.TargetPosition);
-        if (_forwardToForwardState != ForwardToForwardState.Move)
-        {
-            _athlete.RotateTo(direction, parameters.AthleteRotationSpeed);
-        }
-
-        if (_forwardToForwardState != ForwardToForwardState.Rotate)
-        {
-            _athlete.MoveToDirection(direction, parameters.GetMoveSpeed(HasBall));
-        }
     }
 
     private bool CompleteIfArrived(StateActionData data)
@@ -409,114 +345,40 @@ public sealed class MoveState : BaseAthleteState
         return true;
     }
 
-    private MoveDirection GetDirectionType(Vector3 direction)
+    private IEnumerator<Wait> WaitForForwardToForward()
     {
-        const float Quarter = 45f;
-
-        var angle = _athlete.AngleTo(direction);
-        return Math.Abs(angle) <= Quarter ? MoveDirection.Forward
-            : Math.Abs(angle - 90f) <= Quarter ? MoveDirection.Right
-            : Math.Abs(angle + 90f) <= Quarter ? MoveDirection.Left
-            : MoveDirection.Back;
-    }
-
-    private void SetDirection(MoveDirection direction)
-    {
-        if (direction == MoveDirection.Forward && _currentBehavior == Behavior.BackToForward)
-        {
-            ClearAnimatorDirections();
-            return;
-        }
-
-        _currentDirection = direction;
-        if (direction != MoveDirection.Undecided && !_athlete.GetAnimatorBool(DirectionBools[(int)direction]))
-        {
-            ClearAnimatorDirections();
-            _athlete.SetAnimatorBool(DirectionBools[(int)direction], true);
-        }
-    }
-
-    private void ClearAnimatorDirections() => Array.ForEach(DirectionBools, name => _athlete.SetAnimatorBool(name, false));
-
-    private void StartForwardToForward(bool hasBall)
-    {
-        const float QuarterTurn = 45f;
-        const float HalfTurn = 150f;
-        const int FewFrames = 3;
-        const int MoreFrames = 5;
-
-        var isQuarter = Pending is { } next && _currentData is { } last && GetTurn(last, next) is >= QuarterTurn and <= HalfTurn;
-        _athlete.Animator.SetFloat(RotateMode, hasBall ? 1f : 0f);
-        _athlete.SetAnimatorTrigger(RotateTrigger);
-        StartRoutine(WaitForForwardToForward(hasBall, hasBall && isQuarter ? MoreFrames : FewFrames));
-    }
-
-    private void StartBackToForward()
-    {
-        _athlete.SetAnimatorTrigger(BackToForwardTrigger);
-        StartRoutine(WaitForBackToForward());
-    }
-
-    /// <summary>With the ball an athlete runs a bend and draws the ball along, without it it turns on the spot.</summary>
-    private IEnumerator<Wait> WaitForForwardToForward(bool hasBall, int turnFrames)
-    {
-        const int FramesBeforeTurn = 3;
-
         AllowSteering(false);
-        _forwardToForwardState = ForwardToForwardState.Move;
-        yield return _athlete.Animator.WaitForAnimationStart(ForwardToForwardAnimation);
-        for (var frame = 0; frame < FramesBeforeTurn; frame++)
+        var degrees = _currentData is { } last && PendingMove is { } next ? _decision.GetTurn(last, next) : 0f;
+        yield return Wait.For(_turns.ForwardToForward(HasBall, degrees, () =>
         {
-            yield return Wait.NextStep;
-        }
-
-        _forwardToForwardState = hasBall ? ForwardToForwardState.RotateAndMove : ForwardToForwardState.Rotate;
-        ExecuteMoveIntent(_currentData);
-        SetCurrentData(Pending);
-        for (var frame = 0; frame < turnFrames; frame++)
+            ExecuteMoveIntent(_currentData);
+            SetCurrentData(Pending);
+        }));
+        if (PendingMove != null)
         {
-            yield return Wait.NextStep;
+            DecideAnew();
+            AllowSteering(true);
         }
-
-        if (PendingMove == null)
-        {
-            yield break;
-        }
-
-        if (hasBall)
-        {
-            _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
-        }
-        else
-        {
-            _forwardToForwardState = ForwardToForwardState.Move;
-        }
-
-        yield return Wait.Until(() => !_athlete.Animator.IsIn(ForwardToForwardAnimation));
-        DecideAnew();
-        AllowSteering(true);
     }
 
     private IEnumerator<Wait> WaitForBackToForward()
     {
-        yield return Wait.For(_athlete.Animator.WaitForAnimationEnd(BackToForwardAnimation));
-        _currentDirection = MoveDirection.Undecided;
+        yield return Wait.For(_turns.BackToForward());
         _currentBehavior = Behavior.Undecided;
-        SetDirection(MoveDirection.Forward);
+        _directions.SetDirection(MoveDirection.Forward);
         ExecuteMoveIntent(_currentData);
         DecideAnew();
     }
 
     private IEnumerator<Wait> WaitForStop()
     {
-        var delay = _moveStateParameters?.StopDelay ?? 0f;
         if (_currentTypeOfMovement != TypeOfMovement.Walk)
         {
             yield return Wait.For(_athlete.Animator.WaitForAnimationEnd(ForwardAnimation));
         }
 
-        yield return Wait.Seconds(delay);
-        ClearAnimatorDirections();
+        yield return Wait.Seconds(StopDuration);
+        _directions.Clear();
         CompleteAction();
     }
 

@@ -37,9 +37,6 @@ public sealed class MoveStateParameters : StateParameters
     /// <summary>The smallest such change, in degrees.</summary>
     public float ForwardRotationMinAngle { get; init; }
 
-    /// <summary>Of a stop: seconds from the end of its clip until the athlete stands.</summary>
-    public float StopDelay { get; init; } = 0.25f;
-
     [JsonIgnore]
     public bool IsLookAtBall => LookType == MoveLookType.AtBall;
 

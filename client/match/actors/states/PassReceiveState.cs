@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
@@ -259,15 +260,13 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         }
     }
 
-    /// <summary>The leg or the chest goes out, and at the touch the ball is the athlete's: from then on the stick leads.</summary>
+    /// <summary>The leg or the chest goes out: for the rules, the athlete has the ball.</summary>
     private IEnumerator<Wait> ResolveReceive(float connectDelay, bool isHigh)
     {
         _resolveStartTime = Now;
-        yield return Wait.Seconds(connectDelay);
-        if (!_module.IsFreePlay)
+        if (isHigh)
         {
-            _canExit = true;
-            yield break;
+            yield return _athlete.Animator.WaitForAnimationStart(ReceiveAnimationName);
         }
 
         if (CompleteIfBallWasIntercepted())
@@ -277,11 +276,23 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
         ExecuteAction(_currentData);
         var isDeflected = ActionOutcome == ExecuteActionOutcome.Deflected;
+        if (isHigh && !isDeflected)
+        {
+            TakeBall();
+        }
+
+        yield return Wait.Seconds(connectDelay);
+        if (!_module.IsFreePlay)
+        {
+            _canExit = true;
+            yield break;
+        }
+
         if (isDeflected)
         {
             TriggerDeflect(isHigh);
         }
-        else
+        else if (!isHigh)
         {
             TakeBall();
         }

@@ -12,29 +12,14 @@ namespace Client.Match.Actors.States.Challenges;
 public sealed class StealState : BaseAthleteState, IChallengeExternalState
 {
     private const int Points = 4;
-    private const string StruggleTrigger = "StealStruggle";
-    private const string StruggleState = "StealStruggleState";
-    private const string SprintTrigger = "Sprint";
-    private const string ReadyTrigger = "Ready";
     private const string ContactSound = "tackle";
-
-    // In degrees.
-    private const float SmallestTurn = 5f;
-
-    // How near in front of an opponent somebody struggles, and how near is there.
-    private const float FrontMargin = 0.1f;
-    private const float ArrivalDistance = 0.1f;
 
     private StealCondition _stateCondition = null!;
     private StealStateParameters _stealStateParameters = null!;
-    private string? _athleteWithBall;
-    private StealAnimationOutcome _lastMoveOutcome;
-    private Vector3 _previousTargetPosition;
+    private StealShadow _shadow = null!;
+    private string _athleteWithBall = string.Empty;
     private double _endTime;
     private float _preparationDuration;
-    private float _opponentExitTime;
-    private int _opponentExits;
-    private bool _opponentOutside;
     private bool _isExecutingSteal;
     private bool _enteredSteal;
 
@@ -56,8 +41,6 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
 
     private bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
 
-    private float Reach => _stealStateParameters.MaxTileDistance * _module.GetDistanceBetweenTiles();
-
     private bool IsBallBusy =>
         _module.IsBallInTransition
         || _module.IsBallLoose
@@ -74,6 +57,7 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
         _cachedStateActionData = new StateActionData(
             new ActionViewData(_athlete.ID) { State = State }, Vector3.Zero, _stealStateParameters);
         _stateCondition = new StealCondition(_athlete, _module, _ball, _stealStateParameters);
+        _shadow = new StealShadow(_athlete, _module, _stealStateParameters);
     }
 
     protected override bool HasIntent() => false;
@@ -87,14 +71,12 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
             _module.AllowPlayerMove(false);
         }
 
-        _athleteWithBall = _module.GetAthleteWithBall();
+        _athleteWithBall = _module.GetAthleteWithBall()!;
         _module.StartAction(_cachedStateActionData!);
         _cachedStateActionData = Pending;
-        _lastMoveOutcome = StealAnimationOutcome.None;
-        (_opponentExits, _opponentExitTime, _opponentOutside) = (0, 0f, false);
         _enteredSteal = true;
         _preparationDuration = _stealStateParameters.PreparationDuration;
-        _athlete.SetAnimatorTrigger(SprintTrigger);
+        _shadow.Begin(_athleteWithBall);
     }
 
     protected override void UpdateInternal()
@@ -106,11 +88,10 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
             return;
         }
 
-        var (point, side) = DetermineMovePosition();
+        var (point, side) = _shadow.DetermineMovePosition();
         if (!_isExecutingSteal)
         {
-            Struggle(point, side);
-            TurnTo(_athlete.GetDirectionTo(_ball.Transform.Position));
+            _shadow.Struggle(point, side);
         }
 
         if (_preparationDuration > 0f)
@@ -127,7 +108,11 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
             return;
         }
 
-        TrackOpponent(side);
+        if (!_isExecutingSteal)
+        {
+            _shadow.TrackOpponent(side);
+        }
+
         CheckExitCondition();
     }
 
@@ -153,59 +138,13 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
         _ => StealAnimationOutcome.BackFailOpponent,
     };
 
-    /// <summary>Beside the opponent, or in his way when the athlete has got in front of him.</summary>
-    private (Vector3 Point, StealAnimationOutcome Side) DetermineMovePosition()
-    {
-        var holder = _module.GetPositionData(_athleteWithBall!);
-        var (forward, right) = (Vector3.Transform(Vector3.UnitZ, holder.Rotation), Vector3.Transform(Vector3.UnitX, holder.Rotation));
-        var way = _athlete.Transform.Position - holder.Position;
-        var (ahead, aside) = (Vector3.Dot(way, forward), Vector3.Dot(way, right));
-        if (ahead > Math.Abs(aside))
-        {
-            return (holder.Position + (forward * (_stealStateParameters.MaxTileDistance - FrontMargin)), StealAnimationOutcome.StruggleMoveFront);
-        }
-
-        return aside >= 0f
-            ? (holder.Position + right, StealAnimationOutcome.StruggleMoveRight)
-            : (holder.Position - right, StealAnimationOutcome.StruggleMoveLeft);
-    }
-
-    private void Struggle(Vector3 point, StealAnimationOutcome side)
-    {
-        var distance = _athlete.DistanceTo(point);
-        if (distance > ArrivalDistance)
-        {
-            _athlete.MoveToDirection(_athlete.GetDirectionTo(point), _stealStateParameters.AthleteMoveSpeed);
-            if (distance > Reach)
-            {
-                _athlete.Show(SprintTrigger);
-            }
-            else if (side != _lastMoveOutcome)
-            {
-                _athlete.Animator.SetFloat(StruggleState, (float)side);
-                _athlete.SetAnimatorTrigger(StruggleTrigger);
-            }
-
-            _lastMoveOutcome = side;
-        }
-        else if (point == _previousTargetPosition)
-        {
-            _athlete.Show(ReadyTrigger);
-            _lastMoveOutcome = StealAnimationOutcome.None;
-        }
-
-        _previousTargetPosition = point;
-    }
-
-    private void TurnTo(Vector3 direction) => _athlete.RotateTo(direction, _stealStateParameters.AthleteRotationSpeed, SmallestTurn);
-
     /// <summary>The moment has come. When the opponent has got away or is busy with somebody else, it is missed.</summary>
     private void GoForBall(StealAnimationOutcome side)
     {
-        if (!_opponentOutside
+        if (!_shadow.OpponentOutside
             && !IsBallBusy
             && _module.GetAthleteWithBall() == _athleteWithBall
-            && _module.GetCurrentState(_athleteWithBall!) is ActionState.Idle or ActionState.Move)
+            && _module.GetCurrentState(_athleteWithBall) is ActionState.Idle or ActionState.Move)
         {
             ExecuteSteal(side);
         }
@@ -219,7 +158,7 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
     private void ExecuteSteal(StealAnimationOutcome side)
     {
         _isExecutingSteal = true;
-        var action = _module.GetStealAction(_athlete.ID, _module.GetAthleteData(_athleteWithBall!)!.Cords.ToVector2());
+        var action = _module.GetStealAction(_athlete.ID, _module.GetAthleteData(_athleteWithBall)!.Cords.ToVector2());
         _cachedStateActionData = new StateActionData(action, _athlete.Transform.Position, _stealStateParameters);
         ActionIntentOutcome = _module.ExecuteIntent(_cachedStateActionData, State);
         if (IsWon)
@@ -228,7 +167,7 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
         }
 
         var outcome = ShowStealAnimation(side);
-        _states.GetState<IDefendBallState>(_athleteWithBall!)?.Initialize(
+        _states.GetState<IDefendBallState>(_athleteWithBall)?.Initialize(
             new StealDefendBallStateHandler(this, _module, (int)GetDefenderOutcome(outcome), outcome));
         StartRoutine(MoveToTargetPosition(outcome));
         try
@@ -305,40 +244,18 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
         {
             if (isTurning)
             {
-                TurnTo(direction);
+                _shadow.TurnTo(direction);
             }
 
             yield return Wait.NextStep;
         }
     }
 
-    private void TrackOpponent(StealAnimationOutcome side)
-    {
-        if (_isExecutingSteal)
-        {
-            return;
-        }
-
-        var isFront = side == StealAnimationOutcome.StruggleMoveFront;
-        var place = isFront ? _ball.Transform.Position : _module.GetPositionData(_athleteWithBall!).Position;
-        if (_athlete.DistanceTo(place) <= Reach)
-        {
-            (_opponentOutside, _opponentExitTime) = (false, 0f);
-            return;
-        }
-
-        _opponentExits += _opponentOutside ? 0 : 1;
-        _opponentOutside = true;
-        _opponentExitTime += DeltaTime;
-    }
-
     private void CheckExitCondition()
     {
-        // Whoever has the ball is finished when he is away with it, and whoever has missed it when that has been seen.
-        var isOver = _preparationDuration <= 0f && _endTime <= Now && ActionIntentOutcome != ExecuteActionOutcome.Catch;
-        if (isOver
-            || _opponentExits >= _stealStateParameters.OpponentMaxExits
-            || _opponentExitTime >= _stealStateParameters.OpponentMaxExitTime)
+        // Whoever has the ball is finished when he is away with it.
+        var isOver = _isExecutingSteal && _endTime <= Now && ActionIntentOutcome != ExecuteActionOutcome.Catch;
+        if (isOver || _shadow.HasLostOpponent)
         {
             CompleteAction();
         }

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Client.Match.Actors.States;
+
+/// <summary>Tells the animator where an athlete's feet run while the body may look elsewhere.</summary>
+internal sealed class MoveDirections(IAthleteStateProvider athlete)
+{
+    // In the order of the directions.
+    private static readonly string[] DirectionBools = ["Forward", "Back", "Left", "Right"];
+
+    public MoveState.MoveDirection Current { get; private set; } = MoveState.MoveDirection.Undecided;
+
+    public void Forget() => Current = MoveState.MoveDirection.Undecided;
+
+    public MoveState.MoveDirection GetDirectionType(Vector3 direction)
+    {
+        const float Quarter = 45f;
+
+        var angle = athlete.AngleTo(direction);
+        return Math.Abs(angle) <= Quarter ? MoveState.MoveDirection.Forward
+            : Math.Abs(angle - 90f) <= Quarter ? MoveState.MoveDirection.Right
+            : Math.Abs(angle + 90f) <= Quarter ? MoveState.MoveDirection.Left
+            : MoveState.MoveDirection.Back;
+    }
+
+    public void SetDirection(MoveState.MoveDirection direction)
+    {
+        Current = direction;
+        if (!athlete.GetAnimatorBool(DirectionBools[(int)direction]))
+        {
+            Clear();
+            athlete.SetAnimatorBool(DirectionBools[(int)direction], true);
+        }
+    }
+
+    public void Clear() => Array.ForEach(DirectionBools, name => athlete.SetAnimatorBool(name, false));
+}
