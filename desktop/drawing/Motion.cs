@@ -59,8 +59,8 @@ internal sealed class Motion
     {
         var transform = component.Transform;
         var animator = (component as Figure)?.Animator;
-        var (pose, weight) = (animator?.Pose ?? default, animator?.Blend.Weight ?? 1f);
-        return new Placement(transform.Position, transform.Rotation, transform.LossyScale.Y, pose, weight);
+        var (previous, weight) = animator?.Blend ?? (default, 1f);
+        return new Placement(transform.Position, transform.Rotation, transform.LossyScale.Y, animator?.Pose ?? default, weight, previous);
     }
 
     private void Record(IReadOnlyList<Component> components)

@@ -3,8 +3,9 @@ using Scene.Animation;
 
 namespace Sixaside.Drawing;
 
-/// <summary>Where something stands, and for a figure what it does there.</summary>
-internal readonly record struct Placement(Vector3 Position, Quaternion Rotation, float Scale, ClipPose Clip, float ClipWeight)
+/// <summary>Where something stands, and for a figure what it does there and what it has just done.</summary>
+internal readonly record struct Placement(
+    Vector3 Position, Quaternion Rotation, float Scale, ClipPose Clip, float ClipWeight, ClipPose PreviousClip)
 {
     // Nobody runs that far in a step: it was put there.
     public const float Jump = 2f;
@@ -16,12 +17,15 @@ internal readonly record struct Placement(Vector3 Position, Quaternion Rotation,
             return now;
         }
 
-        var goesOn = before.Clip.Clip == now.Clip.Clip && before.Clip.Time <= now.Clip.Time;
         return new Placement(
             Vector3.Lerp(before.Position, now.Position, part),
             Quaternion.Slerp(before.Rotation, now.Rotation, part),
             float.Lerp(before.Scale, now.Scale, part),
-            goesOn ? now.Clip with { Time = float.Lerp(before.Clip.Time, now.Clip.Time, part) } : now.Clip,
-            before.ClipWeight <= now.ClipWeight ? float.Lerp(before.ClipWeight, now.ClipWeight, part) : now.ClipWeight);
+            Between(before.Clip, now.Clip, part),
+            before.ClipWeight <= now.ClipWeight ? float.Lerp(before.ClipWeight, now.ClipWeight, part) : now.ClipWeight,
+            Between(before.PreviousClip, now.PreviousClip, part));
     }
+
+    private static ClipPose Between(in ClipPose before, in ClipPose now, float part) =>
+        before.Clip == now.Clip && before.Time <= now.Time ? now with { Time = float.Lerp(before.Time, now.Time, part) } : now;
 }

@@ -24,7 +24,9 @@ public sealed class Animator : Component
     private float _blendLeft;
     private bool _isClipDue;
     private float _blendLength;
+    private float _pace = 1f;
     private ClipPose _previousPose;
+    private float _previousPace;
     private Vector3 _lastPosition;
 
     public AnimatorDefinition? Definition
@@ -77,7 +79,7 @@ public sealed class Animator : Component
 
     public ClipPose Pose => new(_clip?.Name, _clipTime, _clip?.Loops == true);
 
-    /// <summary>What the figure still shows of the state before, and how much of the new one it shows already.</summary>
+    /// <summary>What the figure still shows of the state before, which goes on meanwhile, and how much of the new one it shows already.</summary>
     public (ClipPose Previous, float Weight) Blend =>
         (_previousPose, _blendLength > 0f ? 1f - Math.Clamp(_blendLeft / _blendLength, 0f, 1f) : 1f);
 
@@ -161,7 +163,9 @@ public sealed class Animator : Component
         }
 
         _time += seconds;
-        _clipTime += seconds * ClipPace(groundSpeed);
+        _pace = ClipPace(groundSpeed);
+        _clipTime += seconds * _pace;
+        _previousPose = _previousPose with { Time = _previousPose.Time + (seconds * _previousPace) };
         if (_clip is { Loops: false } clip && _state!.Loops && _clipTime >= clip.Seconds)
         {
             _clipTime -= clip.Seconds;
@@ -208,7 +212,7 @@ public sealed class Animator : Component
             return;
         }
 
-        _previousPose = pose;
+        (_previousPose, _previousPace) = (pose, _pace);
         _blendLength = _blendLeft = ClipBlend;
         if (clip.Loops && _clip.Loops)
         {
@@ -247,8 +251,8 @@ public sealed class Animator : Component
     {
         // A locomotion state that is entered again runs on: its feet must not start anew.
         var goesOn = _state == state && state.Loops;
-        _previousPose = Pose;
-        _blendLength = _blendLeft = goesOn ? 0f : blend;
+        (_previousPose, _previousPace) = (Pose, _pace);
+        _blendLength = _blendLeft = goesOn ? 0f : state.Loops ? Math.Max(blend, _state?.BlendOut ?? 0f) : blend;
         TransitionName = goesOn ? null : transition;
         _state = state;
         if (goesOn)

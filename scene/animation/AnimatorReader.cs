@@ -217,6 +217,7 @@ public sealed class AnimatorReader(IReadOnlyDictionary<string, ClipInfo> clips)
             Clip = clip?.Name,
             ClipName = place.Text("as", name),
             ContactAt = place.Number("contactAt"),
+            BlendOut = place.Number("blendOut", 0f),
             FollowsGround = place.Flag("followsGround", clip?.Speed > 0f),
             ChoiceParameter = choice,
             Choices = choices,

@@ -24,6 +24,9 @@ public sealed class AnimatorState
     /// <summary>Whether the clip's pace follows the ground, so that feet do not slide.</summary>
     public bool FollowsGround { get; init; }
 
+    /// <summary>How long at least the clip fades into a loop: a kick that is over for the rules swings on in the picture of the run.</summary>
+    public float BlendOut { get; init; }
+
     /// <summary>The parameter that chooses among <see cref="Choices"/>.</summary>
     public string? ChoiceParameter { get; init; }
 

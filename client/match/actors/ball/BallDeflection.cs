@@ -7,11 +7,10 @@ namespace Client.Match.Actors.Ball;
 /// <summary>Where the ball goes when it bounces off somebody. Only the look of it: the engine has decided that it does.</summary>
 public static class BallDeflection
 {
-    /// <summary>Sends the ball off, over a line as well, but not into a goal. Where it lands it is anybody's.</summary>
+    /// <summary>Sends the ball off, but not over a line. Where it lands it is anybody's.</summary>
     public static void Send(GBMatchBallActor ball, IMatchActorsModuleInternal module, Vector3 destination, BallMovementData template)
     {
-        var tile = module.GetClosestTileTo(destination);
-        Send(ball, module.GetTilePosition(module.IsGateTile(tile) ? tile.NonOut() : tile), template);
+        Send(ball, module.GetTilePosition(module.GetClosestTileTo(destination).NonOut()), template);
     }
 
     /// <summary>Sends the ball off to that very place.</summary>
