@@ -1,10 +1,10 @@
 using System.Text;
 using Client.Core;
-using Client.Core.Assets;
 using Client.Core.Logging;
 using Client.Core.Records;
 using Client.Platform;
 using Client.Ui.Screens.Errors;
+using Client.Ui.Screens.Instantiation;
 
 namespace Client.Server;
 

@@ -6,6 +6,7 @@ using Client.Match.Sequence;
 using Client.Platform;
 using Client.Server;
 using Client.Start;
+using Client.Ui.Screens.Loading;
 using Scene;
 using Scene.Time;
 using Server;
@@ -115,7 +116,7 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>After a match, its summary comes first. It may still be on its way.</summary>
     public static async Task ReturnToLobby(GameClient client)
     {
-        while (client.World.All<GBLobbyRoot>().Count != 1)
+        while (!client.Modules.Get<ILobbyModule>().IsInLobby || client.Modules.Get<ILoadingScreenModule>().IsUnderWay)
         {
             if (client.World.All<GBMatchSummaryScreen>().Any(screen => screen.IsVisible))
             {

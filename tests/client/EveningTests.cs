@@ -12,6 +12,7 @@ using Client.Match.Calls;
 using Client.Match.Score;
 using Client.Match.Timer;
 using Client.Server.Payloads;
+using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
 using Scene.Widgets;
 using Server.Players;
@@ -138,7 +139,7 @@ public sealed class EveningTests : IDisposable
     private void GoToLobby()
     {
         Game.Until(() => Game.Press<GBMatchSummaryScreen>("backToLobbyButton"));
-        Game.Until(() => Game.Module<ILobbyModule>().IsInLobby && Game.World.All<GBMatchSummaryScreen>().Count == 0);
+        Game.Until(() => Game.Module<ILobbyModule>().IsInLobby && !Game.Module<ILoadingScreenModule>().IsUnderWay);
     }
 
     private void ScoreGoals(int count)

@@ -3,6 +3,7 @@ using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Platform;
 using Client.Start;
+using Client.Ui.Screens.Loading;
 using Scene;
 using Scene.Input;
 using Scene.Objects;
@@ -118,13 +119,17 @@ public sealed class TestClient : IDisposable
     /// <summary>Starts something in the client and steps until it has ended.</summary>
     public T Complete<T>(Func<Task<T>> start) => _game.Complete(start);
 
-    /// <summary>Goes through a flow, such as one that opens a screen, to its end.</summary>
+    /// <summary>Goes through a flow, such as one that opens a screen, to its end. Whoever is still on another way arrives first.</summary>
     public void Run<TFlow>(params object[] arguments)
-        where TFlow : SequenceFlow => Complete(async () =>
+        where TFlow : SequenceFlow
+    {
+        Until(() => !Module<ILoadingScreenModule>().IsUnderWay);
+        Complete(async () =>
         {
             await Root.Factories.Get<IFlowFactory>().Create<TFlow>(arguments).ExecuteAsync();
             return true;
         });
+    }
 
     /// <summary>The test counts on this failure; every other one still fails it.</summary>
     public Failure Expect(Func<Failure, bool> isExpected)

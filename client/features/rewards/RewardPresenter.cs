@@ -1,11 +1,11 @@
 using Client.Core;
-using Client.Core.Assets;
 using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
 using Client.Features.Skills;
 using Client.Platform.Analytics;
 using Client.Server;
+using Client.Ui.Screens.Instantiation;
 using Client.Ui.Widgets;
 using Scene.Layout;
 

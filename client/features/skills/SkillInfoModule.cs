@@ -1,9 +1,9 @@
 using Client.Core;
-using Client.Core.Assets;
 using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Upgrades;
 using Client.Match.Presentation.Cameras;
+using Client.Ui.Screens.Instantiation;
 using Client.Ui.Screens.Locks;
 
 namespace Client.Features.Skills;

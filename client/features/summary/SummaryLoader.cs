@@ -1,6 +1,6 @@
 using Client.Core;
-using Client.Core.Assets;
 using Client.Server;
+using Client.Ui.Screens.Instantiation;
 using Client.Ui.Widgets;
 
 namespace Client.Features.Summary;

@@ -9,6 +9,7 @@ using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
+using Client.Ui.Screens.Instantiation;
 using Engine.Board;
 using Scene.Objects;
 using AthleteRole = Client.Match.Bridge.AthleteRole;

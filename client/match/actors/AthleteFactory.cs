@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Assets;
 using Client.Features.Athletes;
 using Client.Match.Bridge;
+using Client.Ui.Screens.Instantiation;
 
 namespace Client.Match.Actors;
 

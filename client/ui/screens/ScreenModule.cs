@@ -1,7 +1,7 @@
 using Client.Core;
-using Client.Core.Assets;
 using Client.Core.Records;
 using Client.Match.Presentation.Cameras;
+using Client.Ui.Screens.Instantiation;
 using Client.Ui.Screens.Locks;
 using Scene.Objects;
 using Scene.Views;

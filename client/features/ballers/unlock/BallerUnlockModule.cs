@@ -1,8 +1,8 @@
 using Client.Core;
-using Client.Core.Assets;
 using Client.Features.Athletes;
 using Client.Features.Rewards;
 using Client.Match.Presentation.Cameras;
+using Client.Ui.Screens.Instantiation;
 
 namespace Client.Features.Ballers.Unlock;
 

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Client.Core;
-using Client.Core.Assets;
 using Client.Core.Controllers;
 using Client.Core.Tools;
 using Client.Match.Field;
 using Client.Match.Presentation.Cutscenes;
+using Client.Ui.Screens.Instantiation;
 using Client.Ui.Sound;
 using Scene.Objects;
 

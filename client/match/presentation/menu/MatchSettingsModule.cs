@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Core.Assets;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Missions;
@@ -8,6 +7,7 @@ using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Overlay;
 using Client.Match.Sequence;
 using Client.Match.Setup;
+using Client.Ui.Screens.Instantiation;
 using Client.Ui.Sound;
 using Client.Ui.Widgets;
 

@@ -99,6 +99,7 @@ public sealed class AthleteUIRendererTests : IDisposable
         var summary = _game.World.Views.Create("baller_stage");
         _game.Do(() =>
             _ = _renderer.RequestRenderedAthleteByTemplateId("baller:rika", summary.InstanceId, ScreensWithAthletes.EmsRankWidget));
+        _game.Until(() => summary.GetComponentInChildren<FigureView>()!.Figure.IsAlive());
         _game.Do(() => _ = matches.OnMatchStateChanged(MatchState.MatchCompleted));
         Assert.False(_frame.Figure.IsAlive());
         Assert.True(summary.GetComponentInChildren<FigureView>()!.Figure.IsAlive());

@@ -1,9 +1,10 @@
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
 using Scene.Objects;
 using Scene.Views;
 
-namespace Client.Core.Assets;
+namespace Client.Ui.Screens.Instantiation;
 
 /// <summary>Makes what is large without a step that the player would notice.</summary>
 public interface ISeamlessInstantiatorModule
@@ -71,25 +72,21 @@ public sealed class SeamlessInstantiatorModule(BaseClient client)
         return data.TaskToAwait;
     }
 
+    /// <summary>Goes on until the client starts anew, whether anybody waits or not.</summary>
     private async Task ProcessQueue()
     {
         _cts = new CancellationTokenSource();
         var cancellation = _cts.Token;
         _moduleData.IsProcessingQueue = true;
-        while (_moduleData.InstantiationQueue.Count > 0)
+        while (true)
         {
-            cancellation.ThrowIfCancellationRequested();
-            if (HasTimeLeft())
+            while (_moduleData.InstantiationQueue.Count > 0 && HasTimeLeft() && !cancellation.IsCancellationRequested)
             {
                 _moduleData.InstantiationQueue.Dequeue().Execute();
             }
-            else
-            {
-                await Task.Delay(TimeSpan.FromMilliseconds(1), _client.Time, cancellation);
-            }
-        }
 
-        _moduleData.IsProcessingQueue = false;
+            await Task.Delay(TimeSpan.FromMilliseconds(1), _client.Time, cancellation);
+        }
     }
 
     private bool HasTimeLeft()

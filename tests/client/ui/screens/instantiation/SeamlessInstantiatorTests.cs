@@ -1,9 +1,9 @@
 using Client.Core;
-using Client.Core.Assets;
 using Client.Core.Controllers;
+using Client.Ui.Screens.Instantiation;
 using Sixaside.Samples;
 
-namespace Tests.Client.Core;
+namespace Tests.Client.Ui.Screens.Instantiation;
 
 public sealed class SeamlessInstantiatorTests
 {
