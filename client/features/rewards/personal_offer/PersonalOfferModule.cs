@@ -116,7 +116,11 @@ public sealed class PersonalOfferModule(BaseClient client)
         {
             _errors.ShowErrorPopUp(
                 ServerErrors.NotEnoughEnergy,
-                () => OpenShop(PersonalOfferData.OutOfEnergyErrorSource, ShopAnchor.Energy),
+                () =>
+                {
+                    _errors.HideErrorPopUp(ServerErrors.NotEnoughEnergy);
+                    OpenShop(PersonalOfferData.OutOfEnergyErrorSource, ShopAnchor.Energy);
+                },
                 buttonActive: false).Forget();
         }
 

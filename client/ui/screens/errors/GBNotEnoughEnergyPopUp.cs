@@ -12,7 +12,9 @@ public sealed class GBNotEnoughEnergyPopUp : BaseErrorPopup
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        CloseWith(_button);
-        _quitButton.Clicked += Dismiss;
+
+        // Whoever has shown it knows the way to more, and takes it away.
+        _button.Clicked += () => _module.OnOkClick(CurrentErrorCode);
+        _quitButton.Clicked += () => _module.HideErrorPopUp(CurrentErrorCode);
     }
 }

@@ -8,11 +8,10 @@ public sealed class GBInputLockModule : BaseSceneBehaviour<IInputLockModuleInter
 {
     protected override void ManagedAwake() => SubscribeToEvent<SetMetaInputLockEvent>(e =>
     {
-        var isNew = e.Enabled && !SceneObject.IsActive;
         SceneObject.SetActive(e.Enabled);
-        if (isNew)
+        if (e.Enabled)
         {
-            // From its beginning: what takes long shows itself.
+            // What takes long shows itself, counted from the last call.
             SceneObject.GetComponent<Animator>()?.Play("Show");
         }
     });

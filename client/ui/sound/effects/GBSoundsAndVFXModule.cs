@@ -22,7 +22,12 @@ public sealed class GBSoundsAndVFXModule : BaseSceneBehaviour<ISoundsAndVFXModul
                 _broadcaster.Broadcast(new TransferVFXEvent(e.Name, Take(e.Name)));
             }
         });
-        SubscribeToEvent<PlaySoundVFXAtEvent>(e => Take(e.Name).Play(e));
+        SubscribeToEvent<PlaySoundVFXAtEvent>(e =>
+        {
+            var effect = Take(e.Name);
+            _broadcaster.Broadcast(new TransferVFXEvent(e.Name, effect));
+            effect.Play(e);
+        });
     }
 
     private void WarmUp(string name)

@@ -16,8 +16,8 @@ public sealed class NotEnoughEnergyTests
     {
         using var game = new TestClient().UntilStarted();
         var opened = 0;
-        game.Do(() => game.Module<IErrorUIModule>()
-            .ShowErrorPopUp(ServerErrors.NotEnoughEnergy, () => opened++, timeout: 0f, buttonActive: false).Forget());
+        var errors = game.Module<IErrorUIModule>();
+        game.Do(() => errors.ShowErrorPopUp(ServerErrors.NotEnoughEnergy, Open, timeout: 0f, buttonActive: false).Forget());
         var popup = Assert.Single(game.World.All<GBNotEnoughEnergyPopUp>());
 
         game.Do(() => popup.SceneObject.Find(pressed)!.GetComponent<Button>()!.OnPointerClick(new PointerEvent(0)));
@@ -25,5 +25,11 @@ public sealed class NotEnoughEnergyTests
         game.Step();
 
         Assert.Equal(offers, opened);
+
+        void Open()
+        {
+            opened++;
+            errors.HideErrorPopUp(ServerErrors.NotEnoughEnergy);
+        }
     }
 }
