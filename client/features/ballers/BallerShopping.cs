@@ -64,7 +64,7 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
 
     public void ShowOfferAgain()
     {
-        if (_data.OpenedSkinOfferSkinId is { } skinId)
+        if (screen.IsOpen && _data.OpenedSkinOfferSkinId is { } skinId)
         {
             collection.ShowSkinSelection();
             collection.ShowSkinOfferPopup(skinId, screen.Baller.Athlete.TemplateId, screen.Baller.Type == BallerScreenType.Owned);

@@ -115,6 +115,7 @@ internal sealed class BallerWardrobe(
         if (screen.IsShown(templateId))
         {
             collection.Broadcaster.Broadcast(new SkinEquippedEvent(skinId, name, _athleteData.AthletesCatalog.GetAthleteTagline(skinId)));
+            _renderer.RequestRenderedAthleteByTemplateId(templateId, _data.BallerRootInstanceId, ScreensWithAthletes.BallerPage).Forget();
         }
     }
 
@@ -129,7 +130,7 @@ internal sealed class BallerWardrobe(
         var (isBought, offers) = await gems.Pay(slot.Unlock?.Cta?.FirstOrDefault()?.Signiature);
         if (offers is not null)
         {
-            gems.OfferMore(offers, slot.SkinData.GemPrice, NotEnoughGemsPopupType.Popup);
+            await gems.OfferMore(offers, slot.SkinData.GemPrice, NotEnoughGemsPopupType.Popup);
             return false;
         }
 

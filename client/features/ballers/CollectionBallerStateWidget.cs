@@ -41,7 +41,7 @@ public sealed class CollectionBallerStateWidget : FlexWidget
     public override void Populate(WidgetData data)
     {
         _athleteTemplateId = data.GetFieldData<string>(CollectionBallerWidgetMapper.AthleteTemplateId);
-        _rarity?.Show(data.GetFieldData<AthleteRarity>(CollectionBallerWidgetMapper.AthleteRarityId));
+        _rarity?.Show((AthleteRarity)data.GetFieldData<int>(CollectionBallerWidgetMapper.AthleteRarityId));
         _purchase?.Show(data.GetFieldData<bool>(CollectionBallerWidgetMapper.IsPurchasableWithGemsId) ? "affordable" : "notEnough");
         if (_until is not null)
         {

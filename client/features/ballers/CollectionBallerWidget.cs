@@ -34,7 +34,7 @@ public sealed class CollectionBallerWidget : FlexWidget
     /// <summary>Nobody's where tokens wait.</summary>
     public string? TemplateId => Data?.GetFieldData<string>(CollectionBallerWidgetMapper.AthleteTemplateId);
 
-    public AthleteRarity Rarity => Data?.GetFieldData<AthleteRarity>(CollectionBallerWidgetMapper.AthleteRarityId) ?? AthleteRarity.None;
+    public AthleteRarity Rarity => (AthleteRarity)(Data?.GetFieldData<int>(CollectionBallerWidgetMapper.AthleteRarityId) ?? 0);
 
     /// <summary>Whether any of it is in sight.</summary>
     public bool IsVisible { get; private set; } = true;

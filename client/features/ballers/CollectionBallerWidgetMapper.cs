@@ -6,7 +6,7 @@ using Client.Ui.Widgets;
 
 namespace Client.Features.Ballers;
 
-/// <summary>Reads the athletes of the collection. Somebody unknown to the client is left out.</summary>
+/// <summary>Reads the athletes of the collection. Of somebody unknown to the client, only the place is there.</summary>
 public sealed class CollectionBallerWidgetMapper(
     IAthletesProviderModule athletes,
     BallersCollectionRarityColorsSO rarityColors,
@@ -30,15 +30,15 @@ public sealed class CollectionBallerWidgetMapper(
     public WidgetData? Map(ServerWidgetData serverData)
     {
         var payload = serverData.Payload.Read<MappedPayload>()!;
-        if (athletes.GetAthleteDataByTemplateId(payload.Athlete.TemplateId) is not { CatalogData: { } catalogued } athlete)
-        {
-            return null;
-        }
-
         var widget = new WidgetData { Type = payload.Type, Asset = serverData.Asset ?? string.Empty };
         widget.AddField(BallerStateId, payload.Type);
+        if (athletes.GetAthleteDataByTemplateId(payload.Athlete.TemplateId) is not { CatalogData: { } catalogued } athlete)
+        {
+            return widget;
+        }
+
         widget.AddField(AthleteTemplateId, catalogued.TemplateId);
-        widget.AddField(AthleteRarityId, catalogued.Rarity);
+        widget.AddField(AthleteRarityId, (int)catalogued.Rarity);
         widget.AddField("ColoredRarityText", rarityColors.GetRarityColors(catalogued.Rarity).ColoredName);
         widget.AddField(AthleteNameId, catalogued.NameIn(athlete.SkinId));
         widget.AddField(AthleteRoleId, catalogued.Role);

@@ -11,9 +11,7 @@ using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
-using Client.Ui.Widgets;
 using Newtonsoft.Json.Linq;
-using Scene.Layout;
 
 namespace Client.Features.Ballers;
 
@@ -100,19 +98,13 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     /// <param name="offers">What the server has for them.</param>
     /// <param name="unlockPrice">What they would have had to pay.</param>
     /// <param name="type">What lies behind the popup.</param>
-    public void OfferMore(JObject offers, int unlockPrice, NotEnoughGemsPopupType type)
+    public async Task OfferMore(JObject offers, int unlockPrice, NotEnoughGemsPopupType type)
     {
-        if (offers["widgets"]?.Read<List<ServerWidgetData>>()?.Find(offer => offer.Asset?.Contains("gems") == true) is not { } offer)
+        if (offers["widgets"]?.Read<List<ServerWidgetData>>()?.Find(offer => offer.Asset?.Contains("gems") == true) is { } offer)
         {
-            return;
+            await _shop.CreateOfferWidget(offer, _data.OffersGemPlaceholder!);
+            collection.Broadcaster.Broadcast(new NotEnoughGemsPurchaseCompletedEvent(unlockPrice - Gems ?? -1, type));
         }
-
-        collection.Broadcaster.Broadcast(new NotEnoughGemsPurchaseCompletedEvent(unlockPrice - Gems ?? -1, type));
-
-        // A store that is slow to answer keeps nobody from going to the shop. What comes after that has no place any more.
-        var place = _data.OffersGemPlaceholder!.Rect.SceneObject.CreateChild("offer");
-        place.AddComponent<RectTransform>().Stretch();
-        _shop.CreateOfferWidget(offer, place.AddComponent<FlexPlaceholder>()).Forget();
     }
 
     /// <summary>The old screen goes, and the server is asked for the new one.</summary>
@@ -162,7 +154,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     {
         if (await Pay(signature) is { Offers: { } offers })
         {
-            OfferMore(offers, unlockPrice, NotEnoughGemsPopupType.FullScreen);
+            await OfferMore(offers, unlockPrice, NotEnoughGemsPopupType.FullScreen);
             return false;
         }
 

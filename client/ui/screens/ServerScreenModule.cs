@@ -86,16 +86,27 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
         // The next answer may come before all of them stand there.
         foreach (var data in widgets.ToList())
         {
-            await TakeTurn();
-            if (await _frames.LoadWidget(placeholder, data, stretchToPlaceholder: false) is { } widget)
+            if (await LoadWidget(placeholder, data) is { } widget)
             {
-                widget.SceneObject.Bind(this);
-                _widgetListeners.Initialize(widget);
                 loaded.Add(widget);
             }
         }
 
         return loaded;
+    }
+
+    /// <returns>None for a widget that nobody can show.</returns>
+    protected async Task<FlexWidget?> LoadWidget(IFlexPlaceholder placeholder, ServerWidgetData data)
+    {
+        await TakeTurn();
+        var widget = await _frames.LoadWidget(placeholder, data, stretchToPlaceholder: false);
+        if (widget is not null)
+        {
+            widget.SceneObject.Bind(this);
+            _widgetListeners.Initialize(widget);
+        }
+
+        return widget;
     }
 
     protected override async Task<TScreen> OpenScreen<TScreen>(string asset)

@@ -43,11 +43,11 @@ public sealed class BallersUpgradeModule(BaseClient client)
             return false;
         }
 
-        await PopulateWidgetsWithData();
         _screen = await OpenScreen<GBBallersUpgradeRoot>(BallersUpgradeData.RootAssetName);
         _screen.SetScrollEnabled(!_tutorial.IsPlayingTutorial);
         SetSceneVisibility(isVisible: false);
         _skillInfo.PreWarmInfoPanel().Forget();
+        await PopulateWidgetsWithData();
         var ballers = GetReadyBallers(_moduleData.Widgets);
         await PopulateScene(_screen, ballers);
         await TakeTurn();
@@ -116,11 +116,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public async Task UpgradeAthlete(string athleteId, string signature)
     {
-        if (await Improve(Upgrade, () => LevelOf(athleteId)))
+        if (await Improve(Upgrade, () => LevelOf(athleteId), Show))
         {
-            Broadcaster.Broadcast(new UpdateGemsBalanceEvent(_moduleData.GemsBalance));
-            Broadcaster.Broadcast(new UpdateStarsBalanceEvent(_moduleData.StarsBalance));
-            await Show(() => UpgradeAthleteAnimation(athleteId));
             _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeCompleted);
         }
 
@@ -129,26 +126,30 @@ public sealed class BallersUpgradeModule(BaseClient client)
             _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeStarted);
             return _athletes.UpgradeAthlete(athleteId, signature);
         }
+
+        Task Show()
+        {
+            Broadcaster.Broadcast(new UpdateGemsBalanceEvent(_moduleData.GemsBalance));
+            Broadcaster.Broadcast(new UpdateStarsBalanceEvent(_moduleData.StarsBalance));
+            return UpgradeAthleteAnimation(athleteId);
+        }
     }
 
     public async Task UpgradeSkill(string athleteId, string signature, string skillId)
     {
-        if (await Improve(() => _athletes.UpgradeSkill(athleteId, signature), () => LevelOf(athleteId, skillId)))
+        if (await Improve(
+            () => _athletes.UpgradeSkill(athleteId, signature),
+            () => LevelOf(athleteId, skillId),
+            () => UpgradeSkillAnimation(athleteId, skillId)))
         {
-            FindSlot(athleteId, skillId)?.Status = SkillSlotData.Upgraded;
-            await Show(() => UpgradeSkillAnimation(athleteId, skillId));
             _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeSkillComplete);
         }
     }
 
-    public async Task FuseSkill(string athleteId, string signature, string skillId)
-    {
-        if (await Improve(() => _athletes.FuseSkill(athleteId, signature), () => LevelOf(athleteId, skillId)))
-        {
-            FindSlot(athleteId, skillId)?.Status = SkillSlotData.Fused;
-            await Show(() => FuseSkillAnimation(athleteId, skillId));
-        }
-    }
+    public Task FuseSkill(string athleteId, string signature, string skillId) => Improve(
+        () => _athletes.FuseSkill(athleteId, signature),
+        () => LevelOf(athleteId, skillId),
+        () => FuseSkillAnimation(athleteId, skillId));
 
     /// <summary>Athletes with something to do, of whom the client knows who they are.</summary>
     private static IReadOnlyList<BallerUpgradeWidgetData> GetReadyBallers(IEnumerable<BallerUpgradeWidgetData> allBallers) =>
@@ -199,8 +200,13 @@ public sealed class BallersUpgradeModule(BaseClient client)
         return previewBank;
     }
 
-    /// <summary>Refused or not: the server knows how things stand now.</summary>
-    private Task<bool> Improve(Func<Task<bool>> improve, Func<int> level) => _inputLock.During(async () =>
+    /// <summary>
+    /// Refused or not: the server knows how things stand now. Nothing can be pressed before it was seen what has become better.
+    /// </summary>
+    /// <param name="improve">Asks the server.</param>
+    /// <param name="level">How good the athlete is at it.</param>
+    /// <param name="animation">Shows what has become better.</param>
+    private Task<bool> Improve(Func<Task<bool>> improve, Func<int> level, Func<Task> animation) => _inputLock.During(async () =>
     {
         var before = level();
         var isDone = await improve();
@@ -222,21 +228,18 @@ public sealed class BallersUpgradeModule(BaseClient client)
         if (!isDone)
         {
             Update(_moduleData.Widgets);
+            return false;
         }
 
-        return isDone;
-    });
-
-    /// <summary>
-    /// Everybody shows at once what is left for them. But nobody makes room for others, and nothing can be pressed, before it was seen
-    /// what has become better.
-    /// </summary>
-    private Task Show(Func<Task> animation) => _inputLock.During(async () =>
-    {
+        // Whoever has something to look at does not wait any more.
+        _inputLock.SetLock(isLocked: true);
         var isSeen = animation();
+
+        // Everybody shows at once what is left for them, but nobody makes room for others yet.
         Update(_moduleData.Widgets);
         await (_screen?.WaitFor(isSeen) ?? Task.CompletedTask);
         Update(GetReadyBallers(_moduleData.Widgets));
+        return true;
     });
 
     private void Update(IReadOnlyList<BallerUpgradeWidgetData> ballers) => Broadcaster.Broadcast(
@@ -263,6 +266,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     private Task UpgradeSkillAnimation(string athleteId, string skillId)
     {
+        FindSlot(athleteId, skillId)?.Status = SkillSlotData.Upgraded;
         PlaySkillUpgradeSound(athleteId);
         _renderer.SetAnimationTrigger(athleteId, MetaAthletesAnimationsEnum.SkillEquip);
         var source = new TaskCompletionSource();
@@ -272,6 +276,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     private Task FuseSkillAnimation(string athleteId, string skillId)
     {
+        FindSlot(athleteId, skillId)?.Status = SkillSlotData.Fused;
         PlaySkillUpgradeSound(athleteId);
         var source = new TaskCompletionSource();
         Broadcaster.Broadcast(new ShowSkillFuseAnimationEvent(source, skillId));

@@ -130,7 +130,7 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
     {
         var (skill, shards) = (slotData.SkillData, slotData.SkillData.Shards);
         var isMaxed = slotData.IsMaxed;
-        _level.Text = isMaxed ? "Max" : $"LVL {skill.Level}";
+        _level.Text = isMaxed ? "max" : $"lvl {skill.Level}";
         _progress.Text = isMaxed ? string.Empty : $"{shards.Current}/{shards.Target}";
         _missingCards.Text = shards.Missing;
         _shardsProgressSlider.Value = isMaxed ? 1f : shards.Share;

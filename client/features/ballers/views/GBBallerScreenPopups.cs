@@ -8,6 +8,7 @@ using Client.Ui.Screens;
 using Client.Ui.Widgets;
 using Scene.Animation;
 using Scene.Layout;
+using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -160,12 +161,16 @@ public sealed class GBNotEnoughGemsPopup : GBPopup<IBallersCollectionModuleInter
         SubscribeToEvent<NotEnoughGemsPurchaseCompletedEvent>(e =>
         {
             // What was for sale last may still be on its way out.
-            OnHidden();
+            Clear(OfferFlexPlaceholder.SceneObject.Children.SkipLast(1));
             _type.Show(e.Type);
             _descriptionLabel.Text = e.MissingGemsAmount > 0
                 ? string.Format(CultureInfo.InvariantCulture, _descriptionFormat, $"{e.MissingGemsAmount:N0}")
                 : "You need more gems.";
             Open();
+            if (OfferFlexPlaceholder.SceneObject.GetComponentInChildren<Button>() is { } offer)
+            {
+                World.Input.Focus.Set(offer);
+            }
         });
         SubscribeToEvent<ClosePopupEvent>(e =>
         {
@@ -177,9 +182,11 @@ public sealed class GBNotEnoughGemsPopup : GBPopup<IBallersCollectionModuleInter
     }
 
     /// <summary>Next time there may be other gems for sale.</summary>
-    protected override void OnHidden()
+    protected override void OnHidden() => Clear(OfferFlexPlaceholder.SceneObject.Children);
+
+    private static void Clear(IEnumerable<SceneObject> offers)
     {
-        foreach (var offer in OfferFlexPlaceholder.SceneObject.Children.ToArray())
+        foreach (var offer in offers.ToArray())
         {
             offer.Destroy();
         }

@@ -55,7 +55,7 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollecti
             _state.Show(skill.Equip?.Status ?? SkillEquipStatus.InProgress);
         }
 
-        _topLabel.Text = isEquipped ? $"LVL {skill.Level}" : "Missing";
+        _topLabel.Text = isEquipped ? $"LVL {skill.Level}" : "MISSING";
         _upgradeText.Text = $"{skill.Shards.Count}/{skill.Shards.Target}";
         if (skillData.UpgradeStatus != SkillUpgradeStatus.MaxLevel)
         {

@@ -70,9 +70,7 @@ public sealed class GBBallerSkins : BaseSceneBehaviour<IBallersCollectionModuleI
             _skins = [.. _skins.Select(skin => skin.WhenWorn(e.SkinId))];
             _infoLabel.Text = _tagline = e.AthleteTagline;
 
-            // Tried on, it was only a picture of the athlete: in what they wear, they also hear and speak.
-            _look = null;
-            ShowLook(e.SkinId);
+            _look = e.SkinId;
         });
         SubscribeToEvent<CloseSkinOfferEvent>(e =>
         {

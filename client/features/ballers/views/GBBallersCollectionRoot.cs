@@ -56,16 +56,15 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
         var known = _widgetAndOrdersList.Count - ballers[CollectionBallerState.LeftoverTokens].Count();
         _ownedCount.Text = $"{owned} of {known}";
 
-        var selected = selectedBallerIndex < 0
-            ? ballers[CollectionBallerState.InProgress].FirstOrDefault()
-            : _widgetAndOrdersList[selectedBallerIndex].Widget as CollectionBallerWidget;
-
-        // Tokens may wait there for somebody whom no rank has opened yet.
-        if ((selected?.SceneObject ?? _currentBallerContainer) is { IsActive: true } middle)
+        var selected = _widgetAndOrdersList.Find(entry => entry.Order == selectedBallerIndex).Widget as CollectionBallerWidget;
+        if ((selectedBallerIndex < 0 ? _currentBallerContainer : selected?.SceneObject) is { IsActive: true } middle)
         {
             World.Layout.Run();
             _collectionScrollRect.JumpToHorizontalCenter(middle.GetComponent<RectTransform>()!);
-            (selected ?? ballers[CollectionBallerState.Owned].LastOrDefault())?.Focus();
+
+            // Tokens may wait there for somebody whom no rank has opened yet.
+            (selected ?? ballers[CollectionBallerState.InProgress].FirstOrDefault() ?? ballers[CollectionBallerState.Owned].LastOrDefault())
+                ?.Focus();
         }
 
         CullAthletes();

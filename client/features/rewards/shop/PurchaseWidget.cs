@@ -27,7 +27,7 @@ public class PurchaseWidget : FlexWidget
         base.Populate(data);
         Signature = data.GetFieldData<string>(ShopWidgetMapper.SigniatureId) ?? string.Empty;
         _localRewardPlacement.UpdatePlacementId(Signature);
-        _purchaseButton.SceneObject.GetComponentInChildren<Label>()!.Text =
+        _purchaseButton.SceneObject.GetComponentInChildren<Label>(includeInactive: true)!.Text =
             data.GetFieldData<string>(ShopWidgetMapper.LocalizedPriceID) ?? string.Empty;
     }
 
