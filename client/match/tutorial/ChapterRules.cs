@@ -22,18 +22,12 @@ internal sealed class ChapterRules(BaseClient client)
     private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
     private readonly IActionConverter _buttons = client.Modules.Get<IActionConverter>();
 
-    /// <summary>Until the player knows what to do next. Whoever runs already is not stopped.</summary>
+    /// <summary>Until the player knows what to do next.</summary>
     public void LeaveOnlyRunning(TutorialUIData chapter, bool playMoveShow)
     {
-        _marks.DisableTarget();
+        _input.SetAllButtonsEnabled(areEnabled: false, isImmediate: true);
         _highlights.AllowAll(false);
-        var canRun = chapter.Controls.Exists(control => control.ActionType == AthleteActionType.Run);
-        foreach (var button in Enum.GetValues<InputButtonType>().Where(button => button != InputButtonType.Move || !canRun))
-        {
-            _input.SetButtonEnabled(button, isEnabled: false, isImmediate: true);
-        }
-
-        if (canRun)
+        if (chapter.Controls.Exists(control => control.ActionType == AthleteActionType.Run))
         {
             _highlights.AllowHighlight(InputButtonType.Move, isAllowed: true);
             _input.SetButtonEnabled(InputButtonType.Move, isEnabled: true, isImmediate: !playMoveShow);
@@ -42,23 +36,25 @@ internal sealed class ChapterRules(BaseClient client)
 
     public void ShowButtons(TutorialUIData chapter)
     {
-        var controls = chapter.Controls.Where(control => !control.Disabled).ToLookup(control => control.ActionType.ToButtonType());
-        _highlights.AllowAll(false);
-        foreach (var button in (ReadOnlySpan<InputButtonType>)
-            [InputButtonType.Move, InputButtonType.Pass, InputButtonType.Kick, InputButtonType.Tackle, InputButtonType.Sprint])
+        foreach (var control in chapter.Controls.Where(control => control.ActionType != AthleteActionType.Run))
         {
-            _input.SetButtonEnabled(button, controls.Contains(button), isImmediate: false);
-            _highlights.AllowHighlight(button, controls[button].Any(control => control.AllowHighlight));
+            var button = control.ActionType.ToButtonType();
+            _highlights.AllowHighlight(button, control is { AllowHighlight: true, Disabled: false });
+            _input.SetButtonEnabled(button, !control.Disabled, isImmediate: false);
         }
 
-        _input.AllowSkillsDisplay(!chapter.HideSkills);
         _highlights.AllowHighlight(InputButtonType.SkillButtonDefensive, !chapter.HideSkills);
         _highlights.AllowHighlight(InputButtonType.SkillButtonOffensive, !chapter.HideSkills);
+        _input.AllowSkillsDisplay(!chapter.HideSkills);
     }
 
     public void ShowMarkers(TutorialNewChapterEvent chapter)
     {
-        _marks.DisableTarget();
+        if (chapter.Markers?.Exists(marker => marker is InputButtonMarkerData) != true)
+        {
+            _marks.DisableTarget();
+        }
+
         foreach (var marker in chapter.Markers ?? [])
         {
             switch (marker)

@@ -49,6 +49,8 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
         var lead = goal.TransitionCutsceneType == TransitionCutsceneType.GoalHome ? score[0] - score[1] : score[1] - score[0];
         return (score.Sum(), lead) switch
         {
+            // A lesson that wants something else has begun anew.
+            (0, _) => "But not what was asked for",
             (1, _) => "First goal of the match",
             (_, 0) => "All level again",
             (_, 1) => "That is the lead",
