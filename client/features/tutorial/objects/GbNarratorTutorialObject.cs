@@ -17,6 +17,9 @@ namespace Client.Features.Tutorial.Objects;
 /// </summary>
 public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarget
 {
+    /// <summary>So fast are words written, unless a view says otherwise.</summary>
+    public const float LettersPerSecond = 60f;
+
     private const int LettersBetweenSounds = 3;
     private const int StepsToArrive = 30;
 
@@ -28,7 +31,7 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
 
     [ViewSetting] private readonly bool _hasExitAnimation;
     [ViewSetting] private readonly string _closeAnimationName = string.Empty;
-    [ViewSetting] private readonly float _textSpeed = 60f;
+    [ViewSetting] private readonly float _textSpeed = LettersPerSecond;
     [ViewSetting] private readonly bool _canContinueWithButton;
     [ViewPart] private readonly Animator? _animator = null;
     [ViewPart] private readonly FigureView? _coach = null;

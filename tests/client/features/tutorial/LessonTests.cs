@@ -158,7 +158,11 @@ public sealed class LessonTests
         using var game = Begin();
         PlayMatch(game, goals: 3);
         game.Until(() => game.World.All<GbNarratorTutorialObject>().Any());
-        Press(game, key);
+        for (var i = 0; i < 5; i++)
+        {
+            Press(game, key);
+        }
+
         game.Step(120);
         Assert.Single(game.World.All<GbNarratorTutorialObject>());
         Assert.Single(game.World.All<GBSpotlightHandBehaviour>());
@@ -270,8 +274,8 @@ public sealed class LessonTests
         }
 
         PlayMatch(game, goals: 3);
-        game.Until(() => game.World.All<GbNarratorTutorialObject>().Any());
-        game.Step(60);
+        game.Until(() => game.World.All<GbNarratorTutorialObject>() is [{ IsTalking: false }]);
+        game.Step(30);
         return game;
     }
 
