@@ -23,11 +23,6 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
     [ViewPart] private readonly Label _homeName = null!;
     [ViewPart] private readonly Label _awayName = null!;
 
-    private MatchScoreChangedEvent _score = new(0, 0);
-
-    /// <summary>None until the score is seen for the first time: a match may go on from an earlier evening.</summary>
-    private MatchScoreChangedEvent? _celebrated;
-
     public void ShowTeams(TeamSign home, TeamSign away)
     {
         Show(home, _homeColor, _homeName);
@@ -37,18 +32,10 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<SetMatchUIVisibilityEvent>(e =>
-        {
-            SceneObject.SetActive(e.IsVisible);
-            Celebrate();
-        });
-        SubscribeToEvent<MatchScoreChangedEvent>(e =>
-        {
-            Write(e);
-            Celebrate();
-        });
+        SubscribeToEvent<SetMatchUIVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
+        SubscribeToEvent<MatchScoreChangedEvent>(e => _scoreLabel.Text = e.NewScore);
         SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
-        Write(_score);
+        _scoreLabel.Text = "0 - 0";
     }
 
     private static void Show(TeamSign sign, Shape field, Label name)
@@ -59,32 +46,5 @@ public sealed class GBMatchScore : BaseSceneBehaviour<IMatchScoreModuleInternal>
 
         // Kits are bright or dark; the letters are the other one.
         name.Color = color.IsBright ? DarkText : Color.White;
-    }
-
-    private void Write(MatchScoreChangedEvent score)
-    {
-        _score = score;
-        _scoreLabel.Text = score.NewScore;
-    }
-
-    /// <summary>Goals fall while the interface is hidden: they are celebrated when it comes back.</summary>
-    private void Celebrate()
-    {
-        if (!SceneObject.IsActiveInHierarchy)
-        {
-            return;
-        }
-
-        if (_score.Home > _celebrated?.Home)
-        {
-            _module.CelebrateGoal(_scoreLabel.SceneObject, TeamSide.Home);
-        }
-
-        if (_score.Away > _celebrated?.Away)
-        {
-            _module.CelebrateGoal(_scoreLabel.SceneObject, TeamSide.Away);
-        }
-
-        _celebrated = _score;
     }
 }

@@ -1,5 +1,3 @@
-using Scene.Objects;
-
 namespace Client.Match.Score;
 
 /// <summary>Shows the engine's score over the pitch.</summary>
@@ -17,9 +15,5 @@ public interface IMatchScoreModule
     void AllowToShow(bool isAllowed);
 }
 
-public interface IMatchScoreModuleInternal
-{
-    /// <param name="score">The text that tells it.</param>
-    /// <param name="side">Who has scored.</param>
-    void CelebrateGoal(SceneObject score, TeamSide side);
-}
+/// <summary>The view only listens.</summary>
+public interface IMatchScoreModuleInternal;

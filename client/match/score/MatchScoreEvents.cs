@@ -1,6 +1,3 @@
 namespace Client.Match.Score;
 
-public sealed record MatchScoreChangedEvent(int Home, int Away)
-{
-    public string NewScore => $"{Home} - {Away}";
-}
+public sealed record MatchScoreChangedEvent(string NewScore);

@@ -4,8 +4,6 @@ using Client.Features.Lobby.Identity;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
-using Client.Ui.Sound;
-using Scene.Objects;
 
 namespace Client.Match.Score;
 
@@ -18,7 +16,6 @@ public sealed class MatchScoreModule(BaseClient client)
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
-    [Neighbour] private readonly ISoundsAndVFXModule _effects = null!;
 
     public async Task Setup()
     {
@@ -35,10 +32,7 @@ public sealed class MatchScoreModule(BaseClient client)
             new(name ?? "Visitors", flag, _teams.GetTeamColorForCurrentId(side));
     }
 
-    public void UpdateScore() => Broadcaster.Broadcast(new MatchScoreChangedEvent(_match.HomeScore, _match.AwayScore));
-
-    public void CelebrateGoal(SceneObject score, TeamSide side) =>
-        _effects.PlayVFXAt("ScoreBurst", score, attachToTransform: false, isInUI: true, colorData: _teams.GetTeamColorForCurrentId(side));
+    public void UpdateScore() => Broadcaster.Broadcast(new MatchScoreChangedEvent($"{_match.HomeScore} - {_match.AwayScore}"));
 
     public void SetVisible(bool isVisible)
     {

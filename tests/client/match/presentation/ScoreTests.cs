@@ -1,32 +1,33 @@
-using Client.Core;
 using Client.Core.Controllers;
+using Client.Match;
+using Client.Match.Bridge;
 using Client.Match.Score;
-using Client.Ui.Sound.Effects;
+using Scene.Widgets;
 
 namespace Tests.Client.Match.Presentation;
 
 public sealed class ScoreTests
 {
     [Fact]
-    public void A_goal_is_celebrated_once_the_score_is_seen_again()
+    public void The_score_is_as_new_as_whoever_asks_for_it_wants()
     {
-        using var game = new TestClient().UntilStarted();
-        game.StartMatch(playsItself: true);
-        var bus = ((IModule)game.Module<IMatchScoreModule>()).Broadcaster;
+        using var match = new PlayedMatch();
+        var game = match.Game;
+        var score = game.Module<IMatchScoreModule>();
         var matchInterface = game.Root.Controllers.Get<IMatchUIVisibilityController>();
+        var label = game.World.All<GBMatchScore>()[0].SceneObject.Find("scoreLabel")!.GetComponent<Label>()!;
+        game.Do(() => game.Module<IMatchModule>().ReportGoal(TeamSide.Away));
 
-        game.Do(matchInterface.OnHideMatchUI);
-        game.Do(() => bus.Broadcast(new MatchScoreChangedEvent(0, 1)));
-        Assert.Empty(Bursts());
-
+        // The interface alone shows what was told last, and nothing where the score is unwanted.
         game.Do(matchInterface.OnShowMatchUI);
-        Assert.Single(Bursts());
-        game.Until(() => !Bursts().Any());
+        Assert.Equal("0 - 0", label.Text);
+        game.Do(() => score.AllowToShow(false));
+        game.Do(matchInterface.OnHideMatchUI);
+        game.Do(matchInterface.OnShowMatchUI);
+        Assert.False(label.SceneObject.IsActiveInHierarchy);
 
-        game.Do(() => bus.Broadcast(new MatchScoreChangedEvent(0, 1)));
-        Assert.Empty(Bursts());
-
-        IEnumerable<GBUIVFXController> Bursts() =>
-            game.World.All<GBUIVFXController>().Where(effect => effect.ID.EndsWith("ScoreBurst", StringComparison.Ordinal));
+        game.Do(() => score.SetVisible(true));
+        Assert.True(label.SceneObject.IsActiveInHierarchy);
+        Assert.Equal("0 - 1", label.Text);
     }
 }
