@@ -40,12 +40,6 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     private readonly Button _endMatchAskButton = null!;
 
     [ViewPart]
-    private readonly SceneObject _clockWarning = null!;
-
-    [ViewPart]
-    private readonly States _question = null!;
-
-    [ViewPart]
     private readonly Button _endMatchFinalButton = null!;
 
     [ViewPart]
@@ -90,14 +84,12 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         };
         _helpButton.Clicked += _module.UpdateOverlay;
         _helpButton.SceneObject.SetActive(false);
-        _clockWarning.SetActive(false);
         SubscribeToEvent<InGameSettingsShowEvent>(e => (e.IsVisible ? (Action)OnShow : OnHide)());
         SubscribeToEvent<SetMenuButtonVisibilityEvent>(e => _actionButton.SceneObject.SetActive(e.IsVisible));
         SubscribeToEvent<SetHelpVisibilityEvent>(e => _helpButton.SceneObject.SetActive(e.Visible));
         SubscribeToEvent<ShowHelpHintEvent>(e => StartRoutine(PointToHelp(e.Duration)));
         SubscribeToEvent<SetHelpButtonBlinkVisibilityEvent>(e => _helpButtonBlink.SetActive(e.IsVisible));
-        SubscribeToEvent<SetClockWarningVisibilityEvent>(e => _clockWarning.SetActive(e.IsVisible));
-        SubscribeToEvent<SetupMatchSettingsComponentsEvent>(SetupComponents);
+        SubscribeToEvent<SetupMatchSettingsComponentsEvent>(e => _endMatchAskButtonObject.SetActive(e.IsReturnToLobbyButtonVisible));
         SubscribeToEvent<InitSoundVolumesEvent>(ShowVolumes);
         SubscribeToEvent<InitSettingsMissionProgression>(e =>
         {
@@ -106,12 +98,6 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         });
         SubscribeToEvent<MissionProgressEvent>(ShowMissions);
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
-    }
-
-    private void SetupComponents(SetupMatchSettingsComponentsEvent components)
-    {
-        _endMatchAskButtonObject.SetActive(components.IsReturnToLobbyButtonVisible);
-        _question.Show(components.IsLesson ? "lesson" : "match");
     }
 
     private void OnShow()

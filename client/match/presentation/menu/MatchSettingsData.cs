@@ -21,8 +21,7 @@ public sealed class MatchSettingsData : BaseDataRecord
 public sealed record MatchSettingsButton(string? Asset, string? Type, bool IsVisible);
 
 /// <param name="IsReturnToLobbyButtonVisible">Whether this match may be left.</param>
-/// <param name="IsLesson">Whoever leaves a lesson gives up something else than in a match.</param>
-public sealed record SetupMatchSettingsComponentsEvent(bool IsReturnToLobbyButtonVisible, bool IsLesson);
+public sealed record SetupMatchSettingsComponentsEvent(bool IsReturnToLobbyButtonVisible);
 
 /// <param name="MissionProgression">The pattern for all that tell of a mission.</param>
 public sealed record InitSettingsMissionProgression(FlexWidget MissionProgression);
@@ -35,9 +34,6 @@ public sealed record SetHelpVisibilityEvent(bool Visible);
 
 /// <summary>The frame that blinks around the help button.</summary>
 public sealed record SetHelpButtonBlinkVisibilityEvent(bool IsVisible);
-
-/// <summary>Whoever reads the menu loses time, but not while the clock waits for a kick-off.</summary>
-public sealed record SetClockWarningVisibilityEvent(bool IsVisible);
 
 /// <summary>What the menu's sliders are to show.</summary>
 public sealed record InitSoundVolumesEvent(float MusicVolume, float SFXVolume);

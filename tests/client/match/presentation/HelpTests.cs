@@ -57,19 +57,6 @@ public sealed class HelpTests
     }
 
     [Fact]
-    public void The_menu_warns_of_the_clock_while_it_runs()
-    {
-        using var match = new PlayedMatch();
-        Click(match.Game, "actionButton");
-        Assert.False(IsShown(match.Game, "clockWarning"));
-
-        Click(match.Game, "playOnButton");
-        match.KickOff();
-        Click(match.Game, "actionButton");
-        Assert.True(IsShown(match.Game, "clockWarning"));
-    }
-
-    [Fact]
     public void The_menu_keeps_the_missions_and_a_toast_tells_what_has_moved()
     {
         using var game = new TestClient().UntilStarted();
