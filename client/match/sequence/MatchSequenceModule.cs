@@ -103,7 +103,6 @@ public sealed class MatchSequenceModule(BaseClient client)
     {
         _client.Services.Get<IAnalyticsService>().Track(
             new MatchFinishAnalyticEvent(FullMatch: true, MatchSetup.MatchSeconds, TeamPower: -1, OpponentsTeamPower: -1));
-        _data.GBWhistle?.PlayEnd();
         DropWhistle();
         _matchUI.OnHideMatchUI();
 

@@ -66,6 +66,7 @@ internal sealed class Stoppages(BaseClient client, bool reportsGoals)
 
         StopPlay();
         _score.UpdateScore();
+        _matchUI.OnHideMatchUI();
         await client.Attempt(() => _cutscenes.PlayGoalCutscene(scorer));
         if (IsPlayed)
         {
@@ -85,6 +86,7 @@ internal sealed class Stoppages(BaseClient client, bool reportsGoals)
         }
 
         StopPlay();
+        _matchUI.OnHideMatchUI();
         _data.GBWhistle?.PlayWhistle();
         _fade.Fade(OutFade).Forget();
         return Restart(delay: 0f);
@@ -112,7 +114,6 @@ internal sealed class Stoppages(BaseClient client, bool reportsGoals)
         _data.IsInterrupted = true;
         _actors.StopActors();
         _timer.Pause();
-        _matchUI.OnHideMatchUI();
     }
 
     /// <summary>Everybody takes a new place, unseen.</summary>

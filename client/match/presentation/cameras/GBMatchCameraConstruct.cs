@@ -17,8 +17,6 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     private static readonly Curve CenterDistanceToZoomCurve = Curve.Smooth(0f, 1f);
     private static readonly Curve DistanceToRotationCurve = Curve.Linear(0f, 1f);
     private static readonly Curve MoveToAnchorCurve = Curve.Smooth(0f, 1f);
-    private static readonly SimpleEffectDesign KickOffWhistle = new() { Clip = "whistle-long" };
-    private static readonly SimpleEffectDesign Whistle = new() { Clip = "whistle" };
 
     [ViewPart] private readonly SceneObject _cameraZoomRail = null!;
     [ViewPart] private readonly SceneObject _cameraEffects = null!;
@@ -38,6 +36,9 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     /// <summary>How long it shakes, in seconds.</summary>
     [ViewSetting] private readonly float _shakeSpeed = 1f;
     [ViewSetting] private readonly float _moveToAnchorDuration = 1f;
+
+    /// <summary>Begins the match, and ends it.</summary>
+    [ViewSetting] private readonly string _whistleSound = "whistle-long";
     [ViewSetting] private readonly float _delayForWhistle = 0.5f;
     [ViewSetting] private readonly float _endMatchFlyOverDuration;
 
@@ -177,12 +178,14 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
             {
                 if (e.PlaySound)
                 {
-                    _module.PlayEffectSound(KickOffWhistle);
+                    Whistle();
                 }
 
                 e.CompletionSource.TrySetResult();
             });
     }
+
+    private void Whistle() => _module.PlayEffectSound(new SimpleEffectDesign { Clip = _whistleSound });
 
     private void MoveByScript(CameraScriptedMovementEvent e)
     {
@@ -192,7 +195,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         }
         else if (e.Command == CameraCommand.EndMatchFlyBy)
         {
-            _module.PlayEffectSound(Whistle);
+            Whistle();
             _scriptedMovement = World.Tweens.Sequence()
                 .Append(FlyTo(_limits.RightLimit, e.Duration))
                 .Append(FlyTo(_limits.LeftLimit, _endMatchFlyOverDuration));
