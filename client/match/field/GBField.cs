@@ -54,11 +54,11 @@ public sealed class GBField : BaseSceneBehaviour<IFieldModuleInternal>
         }
 
         _module.SetGateHeight(PitchLayout.GoalHeight);
-        _module.SetVfxSpawnPosition(At(new Vector3(0f, EndEffectHeight, 0f)));
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
         SubscribeToEvent<GetProjectedGoalPositionEvent>(Project);
         CreateGate("HomeGate", TeamSide.Home);
         CreateGate("AwayGate", TeamSide.Away);
+        _module.SetVfxSpawnPosition(At(new Vector3(0f, EndEffectHeight, 0f)));
     }
 
     private static IEnumerable<(FieldAnchorType Type, WorldPositionData Place)> Anchors()

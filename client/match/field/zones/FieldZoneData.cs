@@ -8,6 +8,9 @@ public sealed class FieldZoneData : BaseDataRecord
 {
     public const string ZoneRootName = "FieldZoneRoot";
 
+    /// <summary>The names of those that are marked.</summary>
+    public List<string> Zones { get; } = [];
+
     public override string GetJSONName() => "fieldZone";
 }
 

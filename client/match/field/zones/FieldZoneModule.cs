@@ -25,9 +25,14 @@ public sealed class FieldZoneModule(BaseClient client)
         var center = (_field.GetPositionOfTile(from) + _field.GetPositionOfTile(to)) / 2f;
         var scale = new Vector2Int(Math.Abs(from.X - to.X), Math.Abs(from.Y - to.Y));
         Broadcaster.Broadcast(new CreateZoneEvent(center, scale, type, id));
+        _moduleData.Zones.Add(id);
     }
 
-    public void DestroyZone(string id) => Broadcaster.Broadcast(new DestroyZoneEvent(id));
+    public void DestroyZone(string id)
+    {
+        Broadcaster.Broadcast(new DestroyZoneEvent(id));
+        _moduleData.Zones.Remove(id);
+    }
 
     public void ZoneEntered(string zoneId, string athleteId) => _listeners.OnZoneEntered(zoneId, athleteId);
 
@@ -40,6 +45,7 @@ public sealed class FieldZoneModule(BaseClient client)
         if (state == MatchState.MatchCutscene)
         {
             Broadcaster.Broadcast(new MatchExitEvent());
+            _moduleData.Zones.Clear();
         }
 
         return Task.CompletedTask;

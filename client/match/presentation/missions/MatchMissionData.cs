@@ -21,6 +21,8 @@ public enum MatchMissionType
 /// <param name="Zones">Where; empty for anywhere.</param>
 public sealed record MatchMissionData(MatchMissionType Type, IReadOnlyList<MissionZoneData> Zones)
 {
+    public string Id { get; } = Guid.NewGuid().ToString();
+
     public int Target { get; init; } = 1;
 
     public int Progress { get; init; }

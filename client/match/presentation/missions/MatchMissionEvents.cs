@@ -6,7 +6,7 @@ public abstract record MissionAnimationEvent(MatchMissionType MissionType)
     public TaskCompletionSource Source { get; } = new();
 }
 
-public sealed record ShowMissionEvent(MatchMissionType MissionType) : MissionAnimationEvent(MissionType);
+public sealed record ShowMissionEvent(MatchMissionType MissionType, int Target) : MissionAnimationEvent(MissionType);
 
 public sealed record UpdateMissionEvent(MatchMissionType MissionType, int From, int To, int Target);
 

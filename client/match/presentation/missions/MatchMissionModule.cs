@@ -34,7 +34,7 @@ public sealed class MatchMissionModule(BaseClient client)
             _zones.CreateZone(zone.From, zone.To, zone.Type, zone.Id);
         }
 
-        return Show(new ShowMissionEvent(missionData.Type));
+        return Show(new ShowMissionEvent(missionData.Type, missionData.Target));
     }
 
     public void UpdateMission(MatchMissionType missionType, int step)
@@ -71,12 +71,16 @@ public sealed class MatchMissionModule(BaseClient client)
     {
         _moduleData.DelayedCompleteAllSource?.Cancel();
         _moduleData.DelayedCompleteAllSource = null;
-        var missions = _moduleData.CurrentMissions.Values.ToArray();
-        _moduleData.CurrentMissions.Clear();
-        Array.ForEach(missions, DestroyZones);
-        var hidden = missions.Select(mission => Show(new ClearMissionEvent(mission.Type, immediate))).ToArray();
+        var hidden = _moduleData.CurrentMissions.Values.Select(Hide).ToArray();
         Broadcaster.Broadcast(new HideFailurePromptsEvent());
+        _moduleData.CurrentMissions.Clear();
         return Task.WhenAll(hidden);
+
+        Task Hide(MatchMissionData mission)
+        {
+            DestroyZones(mission);
+            return Show(new ClearMissionEvent(mission.Type, immediate));
+        }
     }
 
     public void Destroy()
