@@ -80,7 +80,7 @@ internal sealed class AthleteSteering(BaseClient client)
     /// <summary>Lets a skill that moves its athlete go on in another direction. False when there is none at work.</summary>
     public bool SteerSkill(AthleteModel athlete, Vector2 direction)
     {
-        if (!_data.IsMoveAllowed || _skills.GetActiveSkill()?.Action is not { } skill || IsBusy(athlete))
+        if (!_data.IsMoveAllowed || _skills.GetActiveSkill()?.Action is not { State: ActionState.Move } skill || IsBusy(athlete))
         {
             return false;
         }
@@ -111,7 +111,7 @@ internal sealed class AthleteSteering(BaseClient client)
     }
 
     private bool ShouldAbortSprint(AthleteModel athlete) =>
-        !_data.IsMoveAllowed || _skills.GetActiveSkill()?.IsActive == true || IsBusy(athlete);
+        !_data.IsMoveAllowed || _skills.GetActiveSkill()?.Action?.State == ActionState.Move || IsBusy(athlete);
 
     /// <summary>Whether the athlete does something that the stick may not break off.</summary>
     private bool IsBusy(AthleteModel athlete) =>

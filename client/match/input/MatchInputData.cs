@@ -41,7 +41,7 @@ public sealed class MatchInputData : BaseDataRecord
 
     public MatchInputState CurrentMatchInputState { get; set; }
 
-    public float LastSwitchPressTime { get; set; } = float.NegativeInfinity;
+    public float LastSwitchPressTime { get; set; }
 
     public bool ShouldDisplaySkills { get; set; } = true;
 

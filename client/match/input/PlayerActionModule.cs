@@ -190,8 +190,8 @@ public sealed class PlayerActionModule(BaseClient client)
             ? distance
             : _moduleData.DefaultSlideDistance;
         var position = _actors.GetPositionData(athlete.ID).Position;
-        var way = (_actors.GetPositionData(holder.ID).Position - position).ConvertXZToVector2();
-        return _field.ClampWithinBounds(position + (way.NormalizeOrZero().ConvertVec2ToXZ() * length));
+        var way = (_actors.GetPositionData(holder.ID).Position - position).NormalizeOrZero().FlattenY();
+        return _field.ClampWithinBounds(position + (way * length));
     }
 
     /// <summary>What has been started takes the place of what the athlete is doing, at once.</summary>

@@ -42,7 +42,6 @@ public sealed class MatchSelectionModule(BaseClient client)
 
         // Play begins anew: who had the ball before does not count any more.
         _currentBallPossession = BallHolder?.Side ?? _currentBallPossession;
-        MarkOpponent();
     }
 
     public void Select(string athleteId) => Select(athleteId, delay: 0f);

@@ -12,6 +12,9 @@ namespace Client.Match.Presentation.Golden;
 /// <summary>The camera of a golden moment: it swoops down to the ball and swings towards the goal.</summary>
 public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModuleInternal>
 {
+    // As the match camera sees it, in degrees.
+    private const float RestFieldOfView = 20f;
+
     [ViewPart] private readonly Camera _camera = null!;
 
     /// <summary>How high the camera is at the end of its swoop.</summary>
@@ -31,7 +34,6 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
     [ViewSetting] private readonly string _sound = string.Empty;
     [ViewSetting] private readonly float _soundDelay;
 
-    private float _restFieldOfView;
     private TweenSequence? _currentMove;
 
     /// <summary>It waits where the match camera stands.</summary>
@@ -45,7 +47,6 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
 
     protected override void ManagedAwake()
     {
-        _restFieldOfView = _camera.FieldOfView;
         SubscribeToEvent<GoldenMovementEvent>(Move);
         SubscribeToEvent<DestroyGoldenEvent>(_ =>
         {
@@ -71,7 +72,7 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
     {
         var camera = _camera.Transform;
         (camera.Position, camera.Rotation) = (e.PositionData.Position, e.PositionData.Rotation);
-        _camera.FieldOfView = _restFieldOfView;
+        _camera.FieldOfView = RestFieldOfView;
         SetCameraEnabled(true);
 
         var way = e.Side == TeamSide.Home ? 1f : -1f;
@@ -91,7 +92,7 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
     private TweenSequence Outro(WorldPositionData matchCamera, float seconds) => World.Tweens.Sequence()
         .Insert(0f, World.Tweens.Move(_camera.SceneObject, matchCamera.Position, seconds))
         .Insert(0f, World.Tweens.Rotate(_camera.SceneObject, matchCamera.Rotation, seconds))
-        .Insert(0f, Zoom(_restFieldOfView, seconds))
+        .Insert(0f, Zoom(RestFieldOfView, seconds))
         .CallAt(seconds, () => SetCameraEnabled(false));
 
     private Tween Zoom(float fieldOfView, float seconds) =>

@@ -90,7 +90,7 @@ public sealed class OverlayModule(BaseClient client)
         if (state == MatchState.MatchEnd)
         {
             Broadcaster.Broadcast(new CloseOverlayEvent());
-            (State, _moduleData.ShouldBeDisplayed) = (OverlayState.Undefined, false);
+            _moduleData.ShouldBeDisplayed = false;
         }
 
         return Task.CompletedTask;
