@@ -7,10 +7,12 @@ using Client.Features.Summary;
 using Client.Match.Actors;
 using Client.Match.Bridge;
 using Client.Match.Calls;
+using Client.Match.Field;
 using Client.Match.Input;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Celebration;
 using Client.Match.Presentation.Cutscenes;
+using Client.Match.Score;
 using Client.Match.Timer;
 using Client.Match.Tutorial;
 using Client.Platform;
@@ -33,6 +35,7 @@ public sealed class MatchSequenceModule(BaseClient client)
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
     [Neighbour] private readonly IMatchServerModule _server = null!;
     [Neighbour] private readonly IMatchInputModule _input = null!;
+    [Neighbour] private readonly IMatchScoreModule _score = null!;
     [Neighbour] private readonly IMatchEndCelebrationModule _celebration = null!;
     [Neighbour] private readonly IMatchEndCutsceneModule _endCutscene = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
@@ -51,7 +54,6 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     public async Task SetupMatch()
     {
-        DropWhistle();
         _data.GBWhistle = await _assetService.InstantiateAsset<GBWhistle>(MatchData.WhistleSoundName);
         _data.GBWhistle.Initialize(this);
         _renderer.CleanRenderers();
@@ -63,6 +65,9 @@ public sealed class MatchSequenceModule(BaseClient client)
     {
         await SetupMatch();
         _clock.Restore();
+
+        // It may have goals already.
+        _score.UpdateScore();
     }
 
     public async Task StartMatch(bool allowTutorial)
@@ -150,7 +155,7 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     private void DropWhistle()
     {
-        _data.GBWhistle?.SceneObject.Destroy();
+        Broadcaster.Broadcast(new ExitingMatchEvent());
         _data.GBWhistle = null;
     }
 }

@@ -47,9 +47,6 @@ internal sealed class MatchSetup(BaseClient client)
         var score = client.Modules.Get<IMatchScoreModule>();
         await score.Setup();
         score.AllowToShow(true);
-
-        // A match that goes on has goals already.
-        score.UpdateScore();
         await client.Modules.Get<IMatchSettingsModule>().Setup();
         var selection = client.Modules.Get<IMatchSelectionModule>();
         selection.SelectClosestToBall();
