@@ -15,9 +15,6 @@ public sealed class MatchData : BaseDataRecord
     /// <summary>Of the current match, until its end.</summary>
     public GBWhistle? GBWhistle { get; set; }
 
-    /// <summary>Play stands still until everybody has a new place.</summary>
-    public bool IsInterrupted { get; set; }
-
     /// <summary>Contests that other athletes have been drawn into, by the action that answers them.</summary>
     public Dictionary<Guid, IntentChallengeEvent> ResponseEvents { get; } = [];
 
