@@ -11,5 +11,8 @@ internal sealed class Ahead<T>
         _ = Task.Run(() => _made.Value);
     }
 
+    /// <summary>Whether it can be had at once.</summary>
+    public bool IsReady => _made.IsValueCreated;
+
     public T Value => _made.Value;
 }
