@@ -61,7 +61,7 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
 
     /// <summary>Tells the attribution that the address and the player belong together.</summary>
     protected void ReportRegisterComplete() => _attribution.TrackEvent(
-        "sng_complete_registration", new Dictionary<string, object> { ["sng_attr_email"] = _codes.CachedEmailAddress });
+        "sng_complete_registration", new Dictionary<string, object> { ["sng_attr_email"] = CachedEmail ?? string.Empty });
 
     // Also when a code was on its way: it holds for a while, and then there is a new one.
     private void RetryCreateOtp() => CreateLoginOtp(CachedEmail!).Forget();

@@ -84,6 +84,7 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
 
     private void ShowRegisterCompleteWindow()
     {
+        HideRegisterWindow();
         _codes.ShowComplete();
         _analytics.Track(new RegistrationCompleteAnalyticEvent());
     }
