@@ -77,10 +77,10 @@ public sealed class GBScreenSpotRewardClaim : Component
 
     private IEnumerator<Wait> Play()
     {
-        yield return Wait.RealSeconds(_secondsBeforeFlight);
+        yield return Wait.Seconds(_secondsBeforeFlight);
         Fly(_energyReward, _flyingEnergy, EnergyBalance);
         Fly(_athleteXPReward, _flyingAthleteXP, AthleteXPBalance);
-        yield return Wait.RealSeconds(_showDuration - _secondsBeforeFlight);
+        yield return Wait.Seconds(_showDuration - _secondsBeforeFlight);
         IsPlaying = false;
     }
 
