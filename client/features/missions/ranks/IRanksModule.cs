@@ -21,9 +21,6 @@ public interface IRanksModule
     /// <summary>Says into which league the last match has led. It ends when the banner has gone.</summary>
     Task ShowLeagueUpBanner();
 
-    /// <summary>Whether the open room is the first one since the player has come into its league.</summary>
-    bool IsLeagueNew { get; }
-
     /// <summary>Leads in the open room past all that its league brings. It ends when the player has seen it.</summary>
     Task ShowLeagueUp();
 

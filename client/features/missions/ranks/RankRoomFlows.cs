@@ -38,6 +38,7 @@ public sealed class OpenRankRoomFromLobbyFlow : RankRoomFlow
     public OpenRankRoomFromLobbyFlow(BaseClient client, string entrySource)
         : base(client, entrySource, "rank_room", ranks =>
         {
+            // It would lie under the lobby to which the ranks lead back.
             client.Modules.Get<IMissionModule>().HideQuests();
             return ranks.Load();
         })
@@ -45,13 +46,6 @@ public sealed class OpenRankRoomFromLobbyFlow : RankRoomFlow
         AddNext(_ranks.SetupAthletesInRewards);
         AddNext(client.Modules.Get<ILobbyModule>().CloseLobby);
         AddRoom(withRewards: true);
-        AddNext(() =>
-        {
-            if (_ranks.IsLeagueNew)
-            {
-                _ranks.ShowLeagueUp().Forget();
-            }
-        });
     }
 }
 
