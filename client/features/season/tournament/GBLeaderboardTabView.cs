@@ -42,8 +42,6 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
     }
 
     protected override void OnEnable() => _leaderboardRankingsList.ScrollToPlayer();
-
-    protected override void ManagedAwake() => SubscribeToEvent<TournamentInSightEvent>(_ => _leaderboardRankingsList.ScrollToPlayer());
 }
 
 /// <summary>Somebody's place in the table.</summary>

@@ -29,6 +29,3 @@ public sealed record InitTournamentRootUIEvent(
 
 /// <summary>Whether the player's points count already. Who is not in yet only sees how to get in.</summary>
 public sealed record PlayerTournamentEligibilityEvent(bool IsEligible);
-
-/// <summary>Nothing covers the screen any more.</summary>
-public sealed record TournamentInSightEvent;

@@ -9,7 +9,6 @@ using Client.Features.Summary;
 using Client.Features.Tutorial;
 using Client.Platform.Analytics;
 using Client.Ui.Screens;
-using Client.Ui.Screens.Loading;
 using Client.Ui.Toolkit;
 using Client.Ui.Widgets.Components;
 using Scene;
@@ -22,7 +21,7 @@ namespace Client.Features.Season.Tournament;
 [RegisteredAs<ITournamentModule>]
 public sealed class TournamentModule(BaseClient client)
     : ServerScreenModule<TournamentData, ComponentDataRecord>(client), ITournamentModule, ITournamentModuleInternal,
-    IMatchStateController, ILoadingScreenController, IShopVisitor
+    IMatchStateController, IShopVisitor
 {
     private static readonly Color HighlightColor = Color.Parse("#FFEB04FF");
 
@@ -125,8 +124,6 @@ public sealed class TournamentModule(BaseClient client)
 
         return Task.CompletedTask;
     }
-
-    public void OnLoadingScreenClosed() => Broadcaster.Broadcast(new TournamentInSightEvent());
 
     protected override async Task OnGameLoadedAndInitialised()
     {
