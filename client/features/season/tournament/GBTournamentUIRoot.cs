@@ -75,7 +75,6 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     {
         var mode = TournamentModesSO.KindOf(cup.CurrentMode);
         _module.InstantiateScreenBackground(_screenBgParent, mode).Forget();
-        _module.InstantiateScreenIcon(_leaderboardIconParent, mode).Forget();
         var known = _module.GetModeData(mode);
         _tournamentNameText.Text = known?.TournamentName ?? cup.CurrentMode;
         _timeLeft.SetActive(cup.EndsIn is not null);
@@ -89,6 +88,7 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         _gbPaytableTabView.Setup(cup.PaytableData, cup.LeaderboardData, cup.Title, cup.Subtitle);
         if (_module.IsEligible)
         {
+            _module.InstantiateScreenIcon(_leaderboardIconParent, mode).Forget();
             _gbMilestonesTabView.Setup(cup.MilestoneData?.Milestones, known?.TournamentSceneBannerImg);
             await _gbLeaderboardTabView.Setup(cup.LeaderboardData, OnLeaderboardRankingClick);
         }
