@@ -41,12 +41,8 @@ public sealed class GBFlagRenderer : BaseSceneBehaviour<IPlayerIdentityModuleInt
 
     public void ScrollFlagsToLeft(int index) => Scroll(index, -ScrollWay);
 
-    protected override void ManagedAwake() => SubscribeToEvent<CreateRandomPlayerFlagsEvent>(e =>
-    {
-        // The flag that one has comes first, and once: whoever only changes the name keeps it, and each arrow leads to another.
-        var others = Enumerable.Range(0, e.AmountToCreate).Select(_ => e.FlagComponentsDataSo.GenerateRandomFlagSignature(Random.Shared));
-        _allFlagsList = [.. others.Prepend(e.OwnFlag).Distinct()];
-    });
+    protected override void ManagedAwake() => SubscribeToEvent<CreateRandomPlayerFlagsEvent>(e => _allFlagsList =
+        [.. Enumerable.Range(0, e.AmountToCreate).Select(_ => e.FlagComponentsDataSo.GenerateRandomFlagSignature(Random.Shared))]);
 
     /// <summary>The next flag comes from the side of the arrow.</summary>
     private void Scroll(int index, float way)
