@@ -38,7 +38,7 @@ public sealed class SettingsModule(BaseClient client)
 
     public string? GetEmailAddress => string.IsNullOrWhiteSpace(_session.UserEmail) ? null : _session.UserEmail;
 
-    public string GetPlayerNickName => _identity.PlayerName;
+    public string GetPlayerNickName => _session.Nickname ?? string.Empty;
 
     public string GetPlayerFlag => _identity.HomeFlagSprite;
 
