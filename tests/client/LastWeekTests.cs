@@ -78,7 +78,7 @@ public sealed class LastWeekTests : IDisposable
         Assert.False(game.Press<GBSeasonPassModule>("purchaseButton"));
 
         game.Do(() => locked[0].SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0)));
-        game.Until(() => StateOf(locked[0]) == "claimed");
+        game.CollectUntil(() => StateOf(locked[0]) == "claimed");
         Back<GBSeasonPassModule>(game);
     }
 

@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Client.Core.Flows;
 using Client.Features.Lobby;
+using Client.Features.Rewards;
 using Client.Platform;
 using Client.Start;
 using Client.Ui.Screens.Loading;
@@ -67,6 +68,15 @@ public sealed class TestClient : IDisposable
         },
         expected);
 
+    /// <summary>Steps until something is so, and takes the currencies that are won on the way.</summary>
+    public void CollectUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string expected = "") => Until(
+        () =>
+        {
+            Press(World.All<MissionRewardWidget>() is [var won, ..] ? won : null);
+            return condition();
+        },
+        expected);
+
     public void Step(int count = 1)
     {
         for (; count > 0; count--)
@@ -97,10 +107,12 @@ public sealed class TestClient : IDisposable
 
     /// <summary>Presses a button of the one view of a kind. False while there is none that can be pressed.</summary>
     public bool Press<TView>(string? name = null)
-        where TView : Component
+        where TView : Component => Press(World.All<TView>().SingleOrDefault(), name);
+
+    /// <inheritdoc cref="Press{TView}(string)"/>
+    public bool Press(Component? view, string? name = null)
     {
-        var button = World.All<TView>().SingleOrDefault()?.SceneObject.GetComponentsInChildren<Button>()
-            .FirstOrDefault(button => name is null || button.Name == name);
+        var button = view?.SceneObject.GetComponentsInChildren<Button>().FirstOrDefault(button => name is null || button.Name == name);
         if (button?.IsUsable != true)
         {
             return false;

@@ -8,16 +8,19 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>Currencies of one reward. On a screen of their own they wait to be opened and collected; where claimed, they fly at once.</summary>
+/// <summary>
+/// Currencies of one reward. On a screen of their own they wait to be opened and then to be collected; at the card that has paid them they can
+/// be collected at once.
+/// </summary>
 public sealed class MissionRewardWidget : RewardWidget
 {
-    private const float SecondsToRead = 0.6f;
-
     [ViewPart] private readonly SceneObject _won = null!;
+    [ViewPart] private readonly States _state = null!;
+    [ViewPart] private readonly Button _closeButton = null!;
     [ViewPart] private readonly SceneObject? _leaguesBackground;
-    [ViewPart] private readonly States? _state;
     private RectTransform? _place;
     private Action? _additionalCallbackOnClaimReward;
+    private bool _isCollected;
 
     public override bool FillsScreen => _place is null;
 
@@ -37,24 +40,30 @@ public sealed class MissionRewardWidget : RewardWidget
     /// <summary>Called when the player sees it.</summary>
     public void SetOnClaimRewardsCallback(Action callback) => _additionalCallbackOnClaimReward = callback;
 
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _closeButton.Clicked += () => _isCollected = true;
+    }
+
     protected override IEnumerator<Wait> Play(bool showOpaqueBackground)
     {
         _leaguesBackground?.SetActive(showOpaqueBackground);
+        _state.Show(IsAutoClaim ? "wrappedByItself" : "wrapped");
         if (_place.IsAlive())
         {
             Stand(_place);
         }
 
         _additionalCallbackOnClaimReward?.Invoke();
-
-        if (_state is not null)
+        yield return Pause(ForAPress);
+        InterfaceSound.Play("coin");
+        if (_isCollected)
         {
-            _state.Show(IsAutoClaim ? "wrappedByItself" : "wrapped");
-            yield return Pause(ForAPress);
-            _state.Show(IsAutoClaim ? "openByItself" : "open");
+            yield break;
         }
 
-        InterfaceSound.Play("coin");
+        _state.Show(IsAutoClaim ? "openByItself" : "open");
         var opening = StartRoutine(Animate("Clicked"));
         if (IsAutoClaim)
         {
@@ -62,7 +71,7 @@ public sealed class MissionRewardWidget : RewardWidget
             yield return Wait.Until(() => !opening.IsRunning);
         }
 
-        yield return Pause(_place is not null ? SecondsToRead : ForAPress);
+        yield return Pause(ForAPress);
     }
 
     protected override float Leave() => Root.Flight.Launch(Piles);

@@ -113,6 +113,7 @@ public sealed class CollectionTests
         Assert.Equal(150, Gems(game));
         Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
         Click<GBStorePurchase>(game, "payButton");
+        Click<MissionRewardWidget>(game, "closeButton");
         Click<GBBallerScreen>(game, "gemPurchaseButton");
         Assert.Equal(150 + 260, Gems(game));
         Assert.Single(game.World.All<GBConfirmGemPurchasePopup>());
@@ -293,6 +294,7 @@ public sealed class CollectionTests
 
         Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
         Click<GBStorePurchase>(game, "payButton");
+        Click<MissionRewardWidget>(game, "closeButton");
 
         Click<GBSkinOfferPopup>(game, "purchaseButton");
         Click<GBSkinOfferPopup>(game, "confirmButton");

@@ -28,7 +28,7 @@ public sealed class MissionTests
 
         Press(game, "claimRewardsButton");
         Press(game, "claimRewardsButton");
-        game.Until(() => Cards(game, MissionState.Claimed).Length == claimed + 1);
+        game.CollectUntil(() => Cards(game, MissionState.Claimed).Length == claimed + 1);
         Assert.Equal(done.Length - 1, Cards(game, MissionState.Completed).Length);
 
         Press(game, "questsTab");
@@ -164,11 +164,11 @@ public sealed class MissionTests
         game.Run<OpenMissionsFlow>();
         for (var left = 2; left > 0; left--)
         {
-            game.Until(() => game.World.All<ClaimMissionWidget>() is [{ Payload.Claims.Length: var waiting }] && waiting == left);
+            game.CollectUntil(() => game.World.All<ClaimMissionWidget>() is [{ Payload.Claims.Length: var waiting }] && waiting == left);
             game.Do(() => game.World.All<ClaimMissionWidget>()[0].SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0)));
         }
 
-        game.Until(() => Cards(game, MissionState.Claimed).Length > 0 && game.World.All<ClaimMissionWidget>().Count == 0);
+        game.CollectUntil(() => Cards(game, MissionState.Claimed).Length > 0 && game.World.All<ClaimMissionWidget>().Count == 0);
 
         static string Gather(JObject answer)
         {
@@ -206,7 +206,7 @@ public sealed class MissionTests
         while (Cards(game, MissionState.Completed).Length is > 0 and var waiting)
         {
             PressFocused();
-            game.Until(() => Cards(game, MissionState.Completed).Length < waiting);
+            game.CollectUntil(() => Cards(game, MissionState.Completed).Length < waiting);
         }
 
         PressFocused();

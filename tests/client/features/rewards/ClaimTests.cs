@@ -1,5 +1,6 @@
 using Client.Features.Lobby;
 using Client.Features.Missions;
+using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
 using Sixaside.Samples;
@@ -65,6 +66,7 @@ public sealed class ClaimTests
         game.Do(() => claim = missions.OnClaimMissionRewardsClicked(drill.LocalRewardId, drill));
         for (; !claim.IsCompleted && calls.Count < moments; game.Step())
         {
+            game.Press<MissionRewardWidget>("closeButton");
         }
 
         return claim.IsCompleted;

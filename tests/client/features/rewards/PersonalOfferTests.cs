@@ -45,7 +45,7 @@ public sealed class PersonalOfferTests
         game.Until(() => game.World.All<MissionRewardWidget>().Count > 0);
         Assert.Single(game.World.All<GBPersonalOffer>());
         var lobby = Assert.Single(game.World.All<GBLobbyRoot>());
-        game.Until(() => game.World.All<GBLobbyRoot>() is [var renewed] && renewed != lobby);
+        game.CollectUntil(() => game.World.All<GBLobbyRoot>() is [var renewed] && renewed != lobby);
         Assert.Equal("100", Energy(game));
 
         game.Until(() => game.World.All<GBPersonalOffer>().Count == 0);

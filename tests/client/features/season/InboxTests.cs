@@ -28,7 +28,7 @@ public sealed class InboxTests
         // While one is claimed, no other is.
         game.Do(() => Press(prizes[0]));
         game.Do(() => Press(prizes[1]));
-        game.Until(() => Prizes(game).Length == prizes.Length - 1);
+        game.CollectUntil(() => Prizes(game).Length == prizes.Length - 1);
         Assert.Equal(prizes[1..], Prizes(game));
 
         // Not claimed, not gone.

@@ -32,7 +32,7 @@ public sealed class SeasonPassTests
         Assert.True(game.World.Screen.Touches(prize.SceneObject, sign.LocalToScreen(sign.Rect.Center)), "Who presses \"Claim\" gets nothing.");
         game.Do(() => Press(prize));
         game.Do(() => Press(prize));
-        game.Until(() => StateOf(prize) == "claimed");
+        game.CollectUntil(() => StateOf(prize) == "claimed");
         game.Step(60);
         Assert.Equal(amount, Gems(screen));
     }
@@ -85,7 +85,7 @@ public sealed class SeasonPassTests
         Assert.False(screen.SceneObject.Find("bonus")!.IsActive);
         var prize = game.World.All<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");
         game.Do(() => Press(prize));
-        game.Until(() => StateOf(prize) == "claimed");
+        game.CollectUntil(() => StateOf(prize) == "claimed");
     }
 
     [Fact]
@@ -121,7 +121,7 @@ public sealed class SeasonPassTests
 
         game.Do(() => Press(bonus));
 
-        game.Until(() => !bonus.IsReady);
+        game.CollectUntil(() => !bonus.IsReady);
         Assert.Equal("locked", StateOf(bonus.SceneObject.GetComponentInChildren<GBSeasonPassReward>()!));
     }
 
@@ -166,7 +166,7 @@ public sealed class SeasonPassTests
 
         var prize = game.World.All<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");
         game.Do(() => Press(prize));
-        game.Until(() => StateOf(prize) == "claimed");
+        game.CollectUntil(() => StateOf(prize) == "claimed");
 
         game.Until(() => game.Press<GBSeasonPassModule>("purchaseButton"));
         game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
