@@ -82,5 +82,11 @@ public sealed class GBIdentitySoundAndSocialSection : GBSection
     private void ShowVolumes(InitSoundVolumesEvent e) =>
         (_musicVolumeSlider.Value, _sfxVolumeSlider.Value) = (e.MusicVolume, e.SFXVolume);
 
-    private void ShowIdentity() => (_nickNameTxt.Text, _playerFlag.Texture) = (_module.GetPlayerNickName, _module.GetPlayerFlag);
+    private void ShowIdentity()
+    {
+        (_nickNameTxt.Text, _playerFlag.Texture) = (_module.GetPlayerNickName, _module.GetPlayerFlag);
+
+        // Before there is a name, nothing keeps its place.
+        _nickNameTxt.SceneObject.SetActive(_module.GetPlayerNickName.Length > 0);
+    }
 }
