@@ -16,6 +16,9 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
     // The store may still be writing the receipt.
     private static readonly TimeSpan ValidateDelay = TimeSpan.FromSeconds(0.5);
 
+    // Some stores take a while to note that a payment is closed, and until then do not sell the same thing again.
+    private static readonly TimeSpan CloseDelay = TimeSpan.FromSeconds(5);
+
     private IReadOnlyList<Purchasable> _purchasables = [];
     private bool _isSettingUp;
     private bool _isPurchasing;
@@ -150,6 +153,8 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
         // The server will never deliver it. Only people can put that right, and the player may go on.
         await Store.Consume(payment);
         SupportDesk.SendSupportTicket(client, item, payment);
+        await Task.Delay(CloseDelay, client.Time);
+        await SetupPurchasing(new PurchasingBacklog(_purchasables.ToDictionary(known => known.ItemSigniature, known => known.ProductId)));
         return null;
     }
 
