@@ -46,7 +46,7 @@ public interface ISoundsAndVFXModule
         Vector3 localRotationOffset = default,
         TeamColorData? colorData = null);
 
-    /// <summary>The effect flies from one object to the other and ends there.</summary>
+    /// <summary>The same for an effect that also wants to know of another object.</summary>
     void PlayVFXFromTo(
         string vfx,
         SceneObject atTransform,

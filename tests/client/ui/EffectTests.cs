@@ -73,12 +73,11 @@ public sealed class EffectTests
     }
 
     [Fact]
-    public void An_effect_stays_with_its_object_stays_behind_or_flies_to_another()
+    public void An_effect_stays_with_its_object_or_stays_behind()
     {
         using var game = new TestClient().UntilStarted();
         var effects = game.Module<ISoundsAndVFXModule>();
-        var (place, goal) = (game.World.Create("place"), game.World.Create("goal"));
-        goal.Transform.Position = new Vector3(9f, 0f, 0f);
+        var place = game.World.Create("place");
 
         Assert.Equal(
             new Vector3(5f, 1f, 0f),
@@ -86,7 +85,6 @@ public sealed class EffectTests
         Assert.Equal(
             Vector3.Zero,
             AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: false, localPositionOffset: Vector3.UnitY)));
-        Assert.Equal(goal.Transform.Position, AfterItsPlaceMoved(() => effects.PlayVFXFromTo("GoalBurst", place, goal)));
 
         Vector3 AfterItsPlaceMoved(Action play)
         {
@@ -140,7 +138,7 @@ public sealed class EffectTests
     }
 
     [Fact]
-    public void An_effect_in_the_interface_flies_where_the_player_sees_its_place()
+    public void An_effect_in_the_interface_plays_where_the_player_sees_its_place()
     {
         using var game = new TestClient().UntilStarted();
         game.StartMatch(playsItself: true);
@@ -155,8 +153,8 @@ public sealed class EffectTests
         AssertNear(new Vector2(seen.X, seen.Y), distance: 10f);
 
         game.Do(effects.EndAllVFX);
-        game.Do(() => effects.PlayVFXFromTo("StarBurst", athlete, score, isInUI: true));
-        game.Step(31);
+        game.Do(() => effects.PlayVFXAt("StarBurst", score, attachToTransform: false, isInUI: true));
+        game.Step(1);
         var rect = score.GetComponent<RectTransform>()!;
         AssertNear(rect.LocalToScreen(rect.Rect.Center), distance: 1f);
 

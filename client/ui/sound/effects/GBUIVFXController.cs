@@ -5,23 +5,11 @@ using Scene.Views;
 
 namespace Client.Ui.Sound.Effects;
 
-/// <summary>An effect that flies in the interface: inside the view that plays it, or in front of everything.</summary>
+/// <summary>An effect in the interface: inside the view that plays it, or in front of everything.</summary>
 public sealed class GBUIVFXController : GBVFXController
 {
     [ViewPart] private readonly Canvas _canvas = null!;
     [ViewPart] private readonly RectTransform _vfxRoot = null!;
-
-    /// <summary>In the canvas, in units from its lower left corner.</summary>
-    protected override Vector3 Place
-    {
-        get => _vfxRoot.Position;
-        set => _vfxRoot.Position = value;
-    }
-
-    /// <summary>Things of the world lie where the player sees them.</summary>
-    protected override Vector3 PlaceOf(SceneObject target) => target.GetComponent<RectTransform>() is { } rect
-        ? ToCanvas(rect.LocalToScreen(rect.Rect.Center))
-        : Find(target.Transform.Position);
 
     protected override void Settle(PlaySoundVFXAtEvent e)
     {
@@ -33,8 +21,13 @@ public sealed class GBUIVFXController : GBVFXController
         }
 
         _module.AddVfxInUI(_canvas);
-        Place = e.PositionOffset + (e.AtTransform is { IsDestroyed: false } target ? PlaceOf(target) : Find(e.AtPosition));
+        _vfxRoot.Position = e.PositionOffset + (e.AtTransform is { IsDestroyed: false } target ? PlaceOf(target) : Find(e.AtPosition));
     }
+
+    /// <summary>In the canvas, in units from its lower left corner. Things of the world lie where the player sees them.</summary>
+    private Vector3 PlaceOf(SceneObject target) => target.GetComponent<RectTransform>() is { } rect
+        ? ToCanvas(rect.LocalToScreen(rect.Rect.Center))
+        : Find(target.Transform.Position);
 
     private Vector3 Find(Vector3 worldPlace)
     {

@@ -2,7 +2,6 @@ using System.Numerics;
 using Client.Core;
 using Client.Core.Assets;
 using Client.Match.Teams;
-using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Views;
@@ -16,26 +15,17 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
     [ViewPart("trail")] private readonly List<Trail> _trails = [];
     [ViewPart("sound")] private readonly List<GBSound> _sounds = [];
     [ViewSetting] private readonly float _releaseDelay = 1f;
-    [ViewSetting] private readonly float _moveSeconds = 0.5f;
 
     /// <summary>By which it can be stopped from anywhere.</summary>
     [ViewSetting] private readonly string? _vfxReferenceKey;
 
     private bool _isInUse;
-    private Tween? _move;
 
     public string ID { get; set; } = string.Empty;
 
     public int PoolSize => 5;
 
     public Action? OnReturn { get; set; }
-
-    /// <summary>Where it flies, measured as <see cref="PlaceOf"/> does.</summary>
-    protected virtual Vector3 Place
-    {
-        get => Transform.Position;
-        set => Transform.Position = value;
-    }
 
     public virtual void Play(PlaySoundVFXAtEvent e)
     {
@@ -54,14 +44,6 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
 
         _trails.ForEach(trail => trail.IsEmitting = true);
         _sounds.ForEach(sound => sound.Play());
-        if (e.ToTransform is { } goal)
-        {
-            var start = Place;
-            _move = World.Tweens
-                .Value(0f, 1f, _moveSeconds, part => Place = Vector3.Lerp(start, PlaceOf(goal), part))
-                .For(this)
-                .Then(Stop);
-        }
     }
 
     /// <summary>Nothing new comes; what is there may end first.</summary>
@@ -91,7 +73,6 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
                 _module.UnlistVFX(_vfxReferenceKey);
             }
 
-            _move?.Kill();
             StopAllRoutines();
             OnReturn?.Invoke();
         }
@@ -117,8 +98,6 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
             Return();
         }
     }
-
-    protected virtual Vector3 PlaceOf(SceneObject target) => target.Transform.Position;
 
     /// <summary>Puts it where it is to begin. Only what goes with its place can stand beside it.</summary>
     protected virtual void Settle(PlaySoundVFXAtEvent e)

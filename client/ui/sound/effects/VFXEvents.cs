@@ -39,7 +39,7 @@ public sealed record PlaySoundVFXAtEvent(string Name) : PlaySoundVFXEvent(SoundV
         }
     }
 
-    /// <summary>Where the effect flies.</summary>
+    /// <summary>The other end of what the effect is about. None of those that there are goes there.</summary>
     public SceneObject? ToTransform { get; init; }
 
     /// <summary>Whether it goes where its place goes.</summary>
