@@ -84,12 +84,13 @@ public sealed record SkillData
         string skillId, string athleteId, string templateId, SkillSlotData slot, ISkillsDataProvider skills)
     {
         var skill = slot.SkillData;
+        var highest = skills.GetSkillData(skillId)?.Levels.Keys.DefaultIfEmpty().Max();
         return new SkillData
         {
             SkillId = skillId,
             TemplateId = templateId,
             AthleteId = athleteId,
-            Rarity = skills.GetSkillData(skillId)?.Rarity ?? skill.Rarity,
+            Rarity = skill.Rarity,
             Status = skill.Equip is null ? SkillStatus.Equipped : SkillStatus.Missing,
             CurrentSkillLevel = skill.Level,
             UpgradeStatus = skill.Upgrade?.Status switch
@@ -102,7 +103,7 @@ public sealed record SkillData
             EquipStatus = skill.Equip?.Status == SkillUpgradeState.Equippable ? SkillEquipStatus.Equippable : SkillEquipStatus.InProgress,
             CurrentShards = skill.Shards.Current,
             TargetShards = skill.Shards.Target,
-            NextLevel = skill.Upgrade is { Status: not SkillUpgradeState.MaxLevel } ? skill.Upgrade.NextLevel ?? skill.Level + 1 : null,
+            NextLevel = skill.Equip is null && skill.Level < highest ? skill.Level + 1 : null,
             Cta = skill.Upgrade?.Cta ?? skill.Equip?.Cta ?? [],
         };
     }

@@ -32,6 +32,9 @@ public abstract class ScreenFlow(
         AddNext(close);
     }
 
+    /// <summary>Why it ends when a step that it needs has not worked.</summary>
+    protected virtual string Failure => $"There is no way from {source} to {destination} now.";
+
     public override Task ExecuteAsync() => _loading.During(source, destination, base.ExecuteAsync, loadingScreen);
 
     /// <summary>A step that answers whether it has worked. If not, the flow ends, and begins anew once there is a connection.</summary>
@@ -47,7 +50,7 @@ public abstract class ScreenFlow(
                 _errors.AddClickHandler(ServerErrors.NoInternetConnection, () => TryAgain(work));
             }
 
-            throw new FlowCanceledException($"There is no way from {source} to {destination} now.");
+            throw new FlowCanceledException(Failure);
         }
     });
 

@@ -10,7 +10,7 @@ using Client.Ui.Screens.Back;
 namespace Client.Features.Ballers.Flows;
 
 /// <summary>To everything that can be made better right now. Derived flows then close or hide what they know.</summary>
-public abstract class ToBallersUpgradeFlow : ScreenFlow
+public abstract class ToBallersUpgradeFlow : ToBallersFlow
 {
     [Neighbour] protected readonly IBallersUpgradeModule _upgrades = null!;
     [Neighbour] protected readonly ISettingsModule _settings = null!;
@@ -44,8 +44,6 @@ public sealed class OnFailedOpeningOfBallersUpgradesFallbackFlow : SequenceFlow
 
 public sealed class OpenBallerUpgradesFromCollectionFlow : ToBallersUpgradeFlow
 {
-    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
-
     public OpenBallerUpgradesFromCollectionFlow(BaseClient client)
         : base(client, "baller_collection")
     {

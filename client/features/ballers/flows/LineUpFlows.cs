@@ -25,6 +25,8 @@ public sealed class OpenLineUpFlow : ScreenFlow
         AddNext(_backButton.HideButton);
         AddNext(() => _lineUp.SetSceneVisible(true));
     }
+
+    protected override string Failure => "Failed to load lineup, returning";
 }
 
 /// <summary>Whoever gets lost on the way there comes back to the lobby.</summary>
@@ -57,10 +59,9 @@ public sealed class CloseLineUpFlow : ScreenFlow
 }
 
 /// <summary>To read about somebody who plays at a place or could.</summary>
-public sealed class OpenBallerScreenFromLineUpFlow : ScreenFlow
+public sealed class OpenBallerScreenFromLineUpFlow : ToBallersFlow
 {
     [Neighbour] private readonly ILineUpModule _lineUp = null!;
-    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
     [Neighbour] private readonly ISettingsModule _settings = null!;
 
     public OpenBallerScreenFromLineUpFlow(BaseClient client, string ballerTemplateId)

@@ -24,7 +24,7 @@ public sealed class BallerUnlockModule(BaseClient client)
     public Task ShowProgression() => _lastShowing = ShowAll(_lastShowing);
 
     public Task RequestAthleteByTemplateId(string templateId, int viewId) =>
-        _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.EmsNextBallerWidget);
+        _renderer.RequestRenderedAthleteByTemplateId(templateId, viewId, ScreensWithAthletes.BallerUnlock);
 
     public async Task ShowClaimBaller(string templateId)
     {

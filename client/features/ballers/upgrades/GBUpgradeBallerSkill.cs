@@ -35,7 +35,9 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
     {
         _athleteId = athleteId;
         _paint.Show(slotData.SkillData.Rarity);
-        preview.CopyTo(_cardParent);
+        var card = preview.CopyTo(_cardParent);
+        card.SetAllLabelRelatedObjectsVisibility(isVisible: false);
+        card.SetAmount(0);
         Follow(slotData);
     }
 

@@ -14,6 +14,7 @@ using Client.Match.Setup;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
+using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
@@ -209,6 +210,34 @@ public sealed class CollectionTests
         game.Expect(failure => failure.Exception is NullReferenceException);
         game.Until(() => game.World.All<GBBallersCollectionRoot>().Count == 0 && game.World.All<GBLobbyRoot>().Count == 1);
         Assert.True(game.Module<ILobbyModule>().IsInLobby);
+    }
+
+    [Fact]
+    public void Whoever_is_refused_the_next_athlete_is_in_front_of_all_of_them()
+    {
+        using var game = Visit("baller:juno", SamplePlayer.Rich, out var way);
+        way.Spoil = (method, answer) => method == "getAthleteScene" ? """{ "result": {} }""" : answer;
+
+        Click<GBBallerScreen>(game, "arrowRight");
+        game.Until(() => game.World.All<GBBallersCollectionRoot>().Count == 1 && !game.Module<ILoadingScreenModule>().IsUnderWay);
+
+        Assert.Empty(game.World.All<GBBallerScreen>());
+        Assert.Empty(game.World.All<GBLobbyRoot>());
+    }
+
+    [Fact]
+    public void Of_somebody_whom_the_client_does_not_know_only_the_place_is_there()
+    {
+        using var game = new TestClient(player: SamplePlayer.Rich, prepare: root => root.Services.Replace<IServerService>(new TroubledWay(root)
+        {
+            Spoil = (method, answer) => method == "getScene" ? answer.Replace("\"baller:juno\"", "\"baller:nobody\"") : answer,
+        })).UntilStarted();
+
+        game.Run<OpenBallersCollectionFlow>();
+
+        var data = game.Root.GetRecord<BallersCollectionDataRecord>();
+        Assert.Equal(data.BallerWidgets.Count, game.World.All<CollectionBallerWidget>().Count);
+        Assert.Equal(2, data.TemplateIds.Count(id => id is null)); // The other place is that of the tokens.
     }
 
     [Fact]

@@ -28,6 +28,7 @@ public sealed class SeamlessInstantiatorTests
         game.Until(() => order.Count == 4);
 
         Assert.Equal([1, 2, 3, 4], order);
+        Assert.True(game.Root.GetRecord<SeamlessInstantiatorData>().IsProcessingQueue);
 
         async Task Ask(int number)
         {
