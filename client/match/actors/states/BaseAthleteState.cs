@@ -17,7 +17,7 @@ public abstract class BaseAthleteState
     protected GBMatchBallActor _ball = null!;
     protected StateActionData? _cachedStateActionData;
     protected bool _canExit;
-    protected bool _isCompleted;
+    private bool _isCompleted;
     private readonly List<Routine> _routines = [];
     private IMatchActorRoutinesHandler _routinesHandler = null!;
     private bool _hasBegun;

@@ -31,13 +31,10 @@ public sealed class InterceptState : BaseAthleteState
 
     private InterceptStateParameters _parameters = new();
     private AthleteInterceptState _athleteState;
-    private PassTrajectory _ballTrajectory;
     private string? _currentAnimationTrigger;
-    private string? _originBallOwner;
     private Vector3 _interceptionPoint;
     private Vector3 _forwardDirection;
-    private float _ballReachInterceptionPointTime;
-    private float _athleteReachBallAnimTime;
+    private bool _isGrounded;
     private float _delayBeforeAnimation;
     private bool _isAnimPlaying;
     private bool _isIntercepted;
@@ -61,8 +58,6 @@ public sealed class InterceptState : BaseAthleteState
 
     private bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
 
-    private bool IsGrounded => _ballTrajectory == PassTrajectory.Grounded;
-
     public override int EnterPoints() =>
         Pending?.State == ActionState.Intercept && !_module.IsKickOffState && _ball.InterceptorId == null ? Points : 0;
 
@@ -80,15 +75,15 @@ public sealed class InterceptState : BaseAthleteState
             ActionIntentOutcome = action.OutcomeType;
         }
 
-        _originBallOwner = _module.GetAthleteWithBall();
+        var originBallOwner = _module.GetAthleteWithBall();
         SetAnimationTrigger(ReadyTrigger);
-        switch (_originBallOwner == null ? null : _module.GetStateParams<IInterceptParameters>(_originBallOwner))
+        switch (originBallOwner == null ? null : _module.GetStateParams<IInterceptParameters>(originBallOwner))
         {
             case PassStateParameters:
-                StartRoutine(WaitForPass(_originBallOwner!));
+                StartRoutine(WaitForPass(originBallOwner!));
                 break;
             case KickStateParameters:
-                StartRoutine(WaitForKick(_originBallOwner!));
+                StartRoutine(WaitForKick(originBallOwner!));
                 break;
             default:
                 CompleteAction();
@@ -129,17 +124,7 @@ public sealed class InterceptState : BaseAthleteState
             yield break;
         }
 
-        _ballTrajectory = pass.DesiredTrajectory;
-        if (IsGrounded)
-        {
-            FindGroundedPoint();
-        }
-        else
-        {
-            FindAerialPoint();
-        }
-
-        EvaluateInterceptionPossibility();
+        EvaluateInterceptionPossibility(pass.DesiredTrajectory);
     }
 
     private IEnumerator<Wait> WaitForKick(string shooter)
@@ -152,50 +137,21 @@ public sealed class InterceptState : BaseAthleteState
             yield break;
         }
 
-        _ballTrajectory = PassTrajectory.AerialHigh;
-        FindAerialPoint();
-        EvaluateInterceptionPossibility();
+        EvaluateInterceptionPossibility(PassTrajectory.AerialHigh);
     }
 
-    /// <summary>A ball on the ground is awaited face to face.</summary>
-    private void FindGroundedPoint()
+    private void EvaluateInterceptionPossibility(PassTrajectory trajectory)
     {
-        var flight = _ball.BallMovementData!;
-        var meeting = _module.GetInterceptionPointAndTime(_ball.Transform.Position, _athlete.Transform.Position, flight);
-        _interceptionPoint = meeting.IsFound ? meeting.Point : flight.TargetPosition;
-        _ballReachInterceptionPointTime = meeting.Time;
-        _forwardDirection = _athlete.GetDirectionTo(_interceptionPoint);
-    }
-
-    /// <summary>A high ball is awaited side-on, with the shoulder that is nearer to it.</summary>
-    private void FindAerialPoint()
-    {
-        FindGroundedPoint();
-        if (_interceptionPoint.Y < _parameters.MinJumpHeight)
+        var plan = new InterceptionPlan(_athlete, _module, _parameters, trajectory);
+        (_interceptionPoint, _forwardDirection, _isGrounded) = (plan.Point, plan.Forward, plan.IsGrounded);
+        if (IsWon && plan.IsPossible)
         {
-            _ballTrajectory = PassTrajectory.Grounded;
-            return;
-        }
-
-        var aside = Vector3.Cross(_forwardDirection, Vector3.UnitY);
-        _forwardDirection = Vector3.Dot(aside, _athlete.Transform.Forward) < 0f ? -aside : aside;
-    }
-
-    private void EvaluateInterceptionPossibility()
-    {
-        _athleteReachBallAnimTime = IsGrounded ? _parameters.LegReachBallTime : _parameters.ChestReachBallTime;
-        var athleteTime = (_athlete.DistanceTo(_interceptionPoint) / _parameters.AthleteSpeed) - _athleteReachBallAnimTime;
-        var isPossible = _ballReachInterceptionPointTime >= Math.Max(athleteTime, _athleteReachBallAnimTime)
-            && _interceptionPoint.Y < _parameters.MaxJumpHeight
-            && _ball.InterceptorId == null;
-        if (IsWon && isPossible)
-        {
-            _delayBeforeAnimation = Math.Max(_ballReachInterceptionPointTime - _athleteReachBallAnimTime, 0f);
+            _delayBeforeAnimation = plan.DelayBeforeAnimation;
             _athleteState = AthleteInterceptState.ReadyToPerform;
             return;
         }
 
-        if (!isPossible)
+        if (!plan.IsPossible)
         {
             ActionIntentOutcome = ExecuteActionOutcome.Miss;
             SetAnimationTrigger(RunTrigger);
@@ -255,7 +211,7 @@ public sealed class InterceptState : BaseAthleteState
         }
 
         _isAnimPlaying = true;
-        _athlete.Animator.SetFloat(InterceptAnimState, IsGrounded ? 0f : 1f);
+        _athlete.Animator.SetFloat(InterceptAnimState, _isGrounded ? 0f : 1f);
         _currentAnimationTrigger = _athlete.SetSkillTrigger(_parameters.SkillTrigger, State, InterceptAnimationName);
         StartRoutine(WaitForAnimationToEnd(_currentAnimationTrigger));
     }
@@ -305,8 +261,8 @@ public sealed class InterceptState : BaseAthleteState
         var yaw = float.DegreesToRadians((_module.Chance.NextSingle() - 0.5f) * _parameters.DeflectConeAngle);
         var way = Vector3.Transform(_athlete.Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw)) * range;
         var destination = _ball.Transform.Position + way;
-        BallDeflection.Send(_ball, _module, destination, IsGrounded ? _parameters.LegDeflectData : _parameters.ChestDeflectData);
-        _module.PlaySound(IsGrounded ? "touch" : "header");
+        BallDeflection.Send(_ball, _module, destination, _isGrounded ? _parameters.LegDeflectData : _parameters.ChestDeflectData);
+        _module.PlaySound(_isGrounded ? "touch" : "header");
     }
 
     private void SetAnimationTrigger(string trigger)

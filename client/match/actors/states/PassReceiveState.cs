@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Core.Animation;
-using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Scene.Objects;
@@ -37,17 +36,15 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private StateActionData _currentData = null!;
     private PassReceiveParameters _parameters = new();
+    private PassReceiveTiming _timing = null!;
     private IExternalPassState? _pass;
     private BallMovementData? _flight;
     private string? _passOwnerId;
     private double _startTime;
     private double _resolveStartTime;
-    private float _receiveDuration;
-    private float _ballFlightDuration;
     private bool _didStartReceiveAnimation;
     private bool _didStartMoveAnimation;
     private bool _readyTriggered;
-    private bool _waitingForBall;
     private bool _ballWasIntercepted;
     private bool _passInitiated;
     private bool _passExecuted;
@@ -66,14 +63,15 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     public void Init(BallMovementData flight)
     {
-        if (IsHigh && !IsHighTrajectoryPossible(flight))
+        if (IsHigh && !_timing.IsHighTrajectoryPossible(flight, _parameters))
         {
             _pass!.OverrideTrajectory(PassTrajectory.AerialLow);
         }
 
-        _ballFlightDuration = GetBallFlightDuration(flight);
-        _receiveDuration = IsHigh ? GetChestReceiveDuration(_currentData.TargetPosition) : _ballFlightDuration;
+        _timing.Begin(flight, _currentData.TargetPosition, IsHigh, _parameters);
     }
+
+    protected override void OnStateInit() => _timing = new PassReceiveTiming(_athlete, _module);
 
     protected override bool HasIntent() => false;
 
@@ -91,7 +89,6 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         _parameters = _currentData.Parameters as PassReceiveParameters ?? _parameters;
         _didStartReceiveAnimation = _didStartMoveAnimation = _readyTriggered = false;
         _ballWasIntercepted = _passInitiated = _passExecuted = false;
-        _waitingForBall = true;
         _startTime = Now;
         ActionOutcome = ExecuteActionOutcome.None;
         _passOwnerId = _module.GetAthleteWithBall();
@@ -136,23 +133,6 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         }
     }
 
-    private static float GetBallFlightDuration(BallMovementData flight) =>
-        Vector3.Distance(flight.StartPosition, flight.TargetPosition) / flight.Speed;
-
-    /// <summary>Whether the athlete stands ready where a high pass comes down before the ball does.</summary>
-    private bool IsHighTrajectoryPossible(BallMovementData flight) =>
-        GetChestRunDuration(flight.TargetPosition) + GetChestReceiveDuration(flight.TargetPosition) <= GetBallFlightDuration(flight);
-
-    private float GetChestRunDuration(Vector3 point) => _athlete.DistanceTo(point) / _parameters.Speed;
-
-    /// <summary>The time for the turn from the run to the ball.</summary>
-    private float GetChestReceiveDuration(Vector3 point)
-    {
-        var toBall = (_ball.Transform.Position - point).FlattenY();
-        var angle = Math.Abs(AthleteMotion.AngleBetween(_athlete.GetDirectionTo(point), toBall));
-        return (angle / _parameters.RotationSpeed * _module.AverageDeltaTime) + _parameters.ChestMoveDelay;
-    }
-
     private void CheckPassInitiate()
     {
         if (!_passInitiated && _pass?.BallMoveInitiated == true)
@@ -187,7 +167,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private void UpdateChestReceive()
     {
         RunToPoint();
-        if (WaitForBall())
+        if (_timing.WaitForBall(DeltaTime))
         {
             return;
         }
@@ -199,14 +179,14 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
             _athlete.RotateTo(toPasser, _parameters.RotationSpeed);
         }
 
-        _receiveDuration -= DeltaTime;
+        _timing.Advance(DeltaTime);
     }
 
     private void UpdateLegReceive()
     {
         RunToPoint();
         TryStartReceiveAnimation(_parameters.GroundPassOnTheMoveDurationToConnect, isHigh: false);
-        _receiveDuration -= DeltaTime;
+        _timing.Advance(DeltaTime);
     }
 
     private void RunToPoint()
@@ -235,23 +215,11 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         _athlete.SetAnimatorTrigger(RunTrigger);
     }
 
-    /// <summary>Until nothing is left of the flight but the time for the turn.</summary>
-    private bool WaitForBall()
-    {
-        _waitingForBall &= _ballFlightDuration > _receiveDuration;
-        if (_waitingForBall)
-        {
-            _ballFlightDuration -= DeltaTime;
-        }
-
-        return _waitingForBall;
-    }
-
     private float GetDelayBeforeReceiveAnimation() => IsHigh ? _parameters.ChestDuration : _parameters.GroundPassOnTheMoveDuration;
 
     private void TryStartReceiveAnimation(float connectDelay, bool isHigh)
     {
-        if (!_didStartReceiveAnimation && _receiveDuration <= GetDelayBeforeReceiveAnimation())
+        if (!_didStartReceiveAnimation && _timing.ReceiveDuration <= GetDelayBeforeReceiveAnimation())
         {
             _didStartReceiveAnimation = true;
             _athlete.Animator.SetFloat(ReceivePassMode, isHigh ? 1f : 0f);
@@ -303,10 +271,15 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
             _module.ExecuteAction(new StateActionData(Vector3.Zero, _parameters, _athlete.ID), ActionState.PickUpBall);
         }
 
-        yield return Wait.Until(() => !_athlete.Animator.IsIn(ReceiveAnimationName) || _athlete.Animator.NormalizedTime >= 1f);
-        if (isDeflected)
+        // Without a step in between when it is over: from the touch on, the user waits.
+        while (_athlete.Animator.IsIn(ReceiveAnimationName) && _athlete.Animator.NormalizedTime < 1f)
         {
-            yield return Wait.Until(() => _ball.IsMoving() || HasCome(_resolveStartTime + ResolveMaxDuration));
+            yield return Wait.NextStep;
+        }
+
+        while (isDeflected && !_ball.IsMoving() && !HasCome(_resolveStartTime + ResolveMaxDuration))
+        {
+            yield return Wait.NextStep;
         }
 
         CompleteAction();

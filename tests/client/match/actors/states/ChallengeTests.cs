@@ -56,23 +56,23 @@ public sealed class ChallengeTests
     }
 
     [Fact]
-    public void Whose_opponent_has_just_got_away_misses_the_ball_and_the_opponent_runs_on()
+    public void Whose_opponent_gets_away_lets_him_run_and_is_free_at_once()
     {
         const float Escaped = 3f;
-        const int StepsBeforeTheMoment = 15;
+        const int StepsBesideHim = 5;
 
         using var match = new PlayedMatch(playsItself: true);
         var (thief, steps) = (GetThief(match), 0);
         match.Game.Until(() =>
         {
             steps = thief.CurrentState is StealState ? steps + 1 : 0;
-            StayWithHolder(match, thief, steps > StepsBeforeTheMoment ? Escaped : Beside);
-            return thief.CurrentState is StealState { ChallengeActionOutcome: ExecuteActionOutcome.Miss };
+            StayWithHolder(match, thief, Beside);
+            return steps == StepsBesideHim;
         });
 
-        Assert.Equal(StealAnimationOutcome.BackFail, (StealAnimationOutcome)thief.Animator.GetFloat("StealOffensiveState"));
+        StayWithHolder(match, thief, Escaped);
+        Assert.InRange(match.StepsUntil(() => thief.CurrentState is not StealState), 1, 3);
         Assert.NotEqual(ActionState.DefendBall, match.Pitch.GetCurrentState(match.Holder!));
-        Assert.InRange(match.StepsUntil(() => thief.CurrentState is not StealState), 1, 15);
     }
 
     [Fact]
