@@ -58,6 +58,10 @@ internal sealed class ChapterStage(BaseClient client)
             _timer.Pause();
         }
 
+        _match.RefreshBoard();
+
+        // They are on the board already: passes go to them, and have their mark.
+        _actors.IntroduceNewActors(chapter.Athletes.ConvertAll(newcomer => newcomer.Id)).Forget();
         Select(chapter);
         _input.SetState(_match.LastBallOwner?.Side == TeamSide.Home ? MatchInputState.Offence : MatchInputState.Defense);
         if (canControlCamera)
@@ -146,15 +150,6 @@ internal sealed class ChapterStage(BaseClient client)
         }
 
         await _missions.Clear(immediate: false);
-        if (!_data.IsLessonOn)
-        {
-            return;
-        }
-
-        _match.RefreshBoard();
-
-        // From now on passes go to them, and each has a mark.
-        _actors.IntroduceNewActors(chapter.Athletes.ConvertAll(newcomer => newcomer.Id)).Forget();
         if (!IsOn(chapter))
         {
             return;

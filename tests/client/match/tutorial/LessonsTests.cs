@@ -1,3 +1,4 @@
+using System.Numerics;
 using Bench.Matches;
 using Client.Core;
 using Client.Core.Controllers;
@@ -67,6 +68,28 @@ public sealed class LessonsTests
         match.Game.Kill();
         using var later = ClientMatch.OfBeginner(seed: 1, first.Game.DataFolder);
         Assert.Single(later.Game.World.All<GBLobbyRoot>());
+    }
+
+    [Fact]
+    public void Whoever_holds_the_stick_runs_on_when_a_new_chapter_begins()
+    {
+        using var match = ClientMatch.OfBeginner(seed: 1);
+        var stick = Assert.Single(match.Game.World.All<KORVUJoystick>()).SceneObject.GetComponent<RectTransform>()!;
+        var centre = stick.LocalToScreen(stick.Rect.Center);
+        match.Game.World.Input.State.FeedPointer(0, centre, isDown: true);
+        match.Game.World.Step();
+        match.Game.World.Input.State.FeedPointer(0, centre + new Vector2(60f, 0f), isDown: true);
+        match.Game.Until(() => ChapterOf(match) == 2, "the second chapter");
+
+        var before = PlaceOfRunner();
+        for (var steps = 0; steps < 60; steps++)
+        {
+            match.Game.World.Step();
+        }
+
+        Assert.True(PlaceOfRunner() > before + 2f);
+
+        float PlaceOfRunner() => match.Module<IMatchActorsModule>().GetPositionData("tutorial-juno").Position.X;
     }
 
     [Theory]
