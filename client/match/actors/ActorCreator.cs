@@ -4,6 +4,7 @@ using Client.Core.Assets;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Actors.Debugging;
+using Client.Match.Actors.States.Goalkeeper;
 using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
 using Client.Match.Field;
@@ -149,7 +150,11 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
     private void ShowDebugPanels() => Broadcaster.Broadcast(new SetActorDebugVisibilityEvent(_moduleData.HasDebugPanels));
 
     // There, others play their parts.
-    private static void HideInCutscenes(Component actor) => actor.SceneObject.SetLayer(Layers.Athlete);
+    private static void HideInCutscenes(Component actor)
+    {
+        actor.SceneObject.SetLayer(Layers.Athlete);
+        actor.SceneObject.GetComponentInChildren<GBAthleteBodyColliders>()?.TakeLayer();
+    }
 
     private TeamColorData? GetColorsFor(TeamSide side)
     {

@@ -5,6 +5,7 @@ using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Actors.Debugging;
 using Client.Match.Actors.States.Challenges;
+using Client.Match.Actors.States.Goalkeeper;
 using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Field;
@@ -12,6 +13,7 @@ using Client.Match.Presentation.Cameras;
 using Client.Match.Setup;
 using Engine.Board;
 using Scene.Objects;
+using Sixaside.Samples;
 using AthleteRole = Client.Match.Bridge.AthleteRole;
 
 namespace Tests.Client.Match.Actors;
@@ -49,6 +51,19 @@ public sealed class MatchActorsTests
             match.Pitch.CompleteAction(computer, null);
             Assert.Null(match.Actors.GetCurrentAction(computer));
         });
+    }
+
+    [Fact]
+    public void Balls_bounce_off_everybody_however_slowly_they_were_made()
+    {
+        using var game = new TestClient(
+            serverOptions: options => options with { TeachesNewPlayers = true }, prepare: SlowComputer.Prepare);
+        game.Until(() => game.Root.Controllers.Get<global::Client.Core.Controllers.IMatchStateProvider>().IsInState(global::Client.Core.Controllers.MatchState.MatchStart));
+
+        var bodies = game.World.All<GBAthleteBodyColliders>();
+
+        Assert.NotEmpty(bodies);
+        Assert.All(bodies, body => Assert.Equal(Layers.AthleteBodyParts, body.SceneObject.Layer));
     }
 
     [Fact]
