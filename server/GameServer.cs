@@ -45,6 +45,7 @@ public sealed class GameServer : IAsyncDisposable
         {
             var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = options.ContentFolder });
             builder.Logging.ClearProviders();
+            builder.Services.AddSingleton<IHostLifetime, Guest>();
             builder.WebHost.ConfigureKestrel(kestrel =>
             {
                 kestrel.AddServerHeader = false;
@@ -95,5 +96,13 @@ public sealed class GameServer : IAsyncDisposable
         {
             _log($"The players' data could not be copied: {e.Message}");
         }
+    }
+
+    /// <summary>The program around the server decides when it ends. The usual lifetime would keep Ctrl+C and kill from it.</summary>
+    private sealed class Guest : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 }
