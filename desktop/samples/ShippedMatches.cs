@@ -30,7 +30,7 @@ public static class ShippedMatches
         var routes = new BoardConfigsRoutes(Size);
         return new ConfigSuite(
             Size,
-            ConfigReader.ReadPresets(routes.DefaultBoardPreset, ReadText(routes.DefaultBoardPreset)),
+            ConfigReader.ReadPresets(routes.DefaultBoardPreset, ReadText(routes.DefaultBoardPreset), record.BotsConfig!),
             ConfigReader.ReadFormations(routes.DefaultBoardFormation, ReadText(routes.DefaultBoardFormation)),
             record.RangesConfig!,
             record.ActionsConfig!,

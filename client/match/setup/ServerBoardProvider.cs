@@ -49,7 +49,7 @@ public sealed class ServerBoardProvider(BaseClient client)
         }
 
         var routes = new BoardConfigsRoutes(size);
-        var presets = await LoadConfig(routes.DefaultBoardPreset, ConfigReader.ReadPresets);
+        var presets = await LoadConfig(routes.DefaultBoardPreset, (name, text) => ConfigReader.ReadPresets(name, text, bots));
         var formations = await LoadConfig(routes.DefaultBoardFormation, ConfigReader.ReadFormations);
         return new ConfigSuite(size, presets, formations, ranges, actions, bots);
     }

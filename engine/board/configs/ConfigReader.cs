@@ -1,3 +1,4 @@
+using Engine.Bots.Parser;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -27,10 +28,13 @@ public static class ConfigReader
         ActionRangeType.AthleteSpaceNormal,
     ];
 
-    public static BoardPresetsConfig ReadPresets(string name, string text)
+    /// <param name="name">What a failure calls the text.</param>
+    /// <param name="text">The areas and positions.</param>
+    /// <param name="bots">Their trees ask for further areas.</param>
+    public static BoardPresetsConfig ReadPresets(string name, string text, BoardBotsConfig bots)
     {
         var presets = ReadText<BoardPresetsConfig>(name, text);
-        RequireAll(Areas, presets.Areas.Keys, "areas");
+        RequireAll(Areas.Concat(bots.Trees.Values.SelectMany(AreasOf)), presets.Areas.Keys, "areas");
         RequireAll([BoardPositions.Goal], [.. presets.Positions.Where(places => places.Value.Count > 0).Select(places => places.Key)], "positions");
         return presets;
     }
@@ -62,7 +66,7 @@ public static class ConfigReader
     public static BoardBotsConfig ReadBots(JObject bots) => Named("decisionTrees", () => new BoardBotsConfig(
         ReadSection<AthleteRole, string>(bots, "roles"),
         ReadSection<string, string>(bots, "action-taps"),
-        ReadSection<string, Bots.Parser.BTreeCompositeData>(bots, "trees"),
+        ReadSection<string, BTreeCompositeData>(bots, "trees"),
         ReadSection<string, ActionSkillActivationData>(bots, "skills-activation")));
 
     /// <summary>Entry by entry, so that a failure can name its key.</summary>
@@ -77,6 +81,12 @@ public static class ConfigReader
         }
 
         return map;
+    }
+
+    private static IEnumerable<BoardAreas> AreasOf(BTreeNodeData node)
+    {
+        var own = node.Conditions.OfType<AreasConditionData>().SelectMany(condition => condition.Areas);
+        return node is BTreeCompositeData composite ? own.Concat(composite.Children.SelectMany(AreasOf)) : own;
     }
 
     private static T ReadText<T>(string name, string text) =>

@@ -4,6 +4,7 @@ using Engine.Actions;
 using Engine.Board;
 using Engine.Board.Configs;
 using Engine.Board.Events;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Server.Matches;
 using Server.Tables;
@@ -234,5 +235,24 @@ public sealed class MatchContentTests
         var error = Assert.Throws<InvalidDataException>(() => ShippedMatches.ReadConfig(settings.ToString()));
 
         Assert.Equal(expected, error.Message);
+    }
+
+    [Theory]
+    [InlineData("gate", "areas: gate is required but missing.")]
+    [InlineData("opponent-gate-keep", "areas: opponent-gate-keep is required but missing.")]
+    [InlineData("defense-zone", null)] // nobody asks for it
+    public void The_presets_need_the_areas_of_the_rules_and_of_the_trees(string missing, string? expected)
+    {
+        const string Bots = """
+            { "roles": {}, "actions-tap": {}, "skills-activation": {}, "trees": { "main": { "children": [ { "children": [
+                { "node": "task", "conditions": [ { "type": "check-is-ball-in-area", "areas": ["box", "opponent-gate-keep"] } ] } ] } ] } } }
+            """;
+        var presets = JObject.Parse(File.ReadAllText(Path.Combine(ShippedMatches.ContentFolder, "match", "56x27-board-presets.json")));
+        Assert.True(presets["areas"]!.Value<JObject>()!.Remove(missing));
+
+        var error = Record.Exception(
+            () => ConfigReader.ReadPresets("presets", presets.ToString(), JsonConvert.DeserializeObject<BoardBotsConfig>(Bots)!));
+
+        Assert.Equal(expected, error?.Message);
     }
 }
