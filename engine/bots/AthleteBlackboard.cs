@@ -88,7 +88,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     public List<AthleteSkillData> SelfAvailableSkills => [.. Self.Skills.Where(skill => !SelfHasActionCooldown(skill.Id))];
 
     /// <summary>The user's stick turns the athlete's own ranges before its body follows.</summary>
-    public override int RangeLookAt(AthleteData athlete) => ReferenceEquals(athlete, Self) ? SelfLookAt : athlete.LookAt;
+    public override int RangeLookAt(AthleteData athlete) => athlete.Id == SelfId ? SelfLookAt : athlete.LookAt;
 
     public AreaData GetSelfPresetArea(BoardAreas area) => Areas[area];
 

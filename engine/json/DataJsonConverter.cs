@@ -40,7 +40,7 @@ public abstract class DataJsonConverter<T> : JsonConverter
         foreach (var property in properties)
         {
             var name = property.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName ?? property.Name;
-            if ((property.Name == "Type" && name is "type" or "Type") || property.GetValue(value) is not { } member)
+            if ((property.Name == "Type" && name == "type") || property.GetValue(value) is not { } member)
             {
                 continue;
             }

@@ -70,14 +70,15 @@ public sealed class BTreeStrategyConvertor : DataJsonConverter<BTreeTaskStrategy
     protected override BTreeTaskStrategyData Read(JObject source, JsonSerializer serializer)
     {
         var type = GetEnum(source, "type", TaskStrategyType.MoveAvoidClutter);
-        var moveType = GetEnum(source, "move-type", RingMoveType.GateKeep);
-        var distance = GetData(source, serializer, "distance", 0);
         return type switch
         {
-            TaskStrategyType.MoveOnOpponentRing => new MoveOpponentRingStrategyData(moveType, distance),
-            TaskStrategyType.MoveOnTeammateRing => new MoveTeammateRingStrategyData(moveType, distance),
+            TaskStrategyType.MoveOnOpponentRing => new MoveOpponentRingStrategyData(MoveType(), Distance()),
+            TaskStrategyType.MoveOnTeammateRing => new MoveTeammateRingStrategyData(MoveType(), Distance()),
             TaskStrategyType.MoveOnFormationRing => new MoveFormationRingStrategyData(),
             _ => new SimpleStrategyData(type),
         };
+
+        RingMoveType MoveType() => GetEnum(source, "move-type", RingMoveType.GateKeep);
+        int Distance() => GetData(source, serializer, "distance", 0);
     }
 }
