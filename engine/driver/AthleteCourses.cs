@@ -74,7 +74,8 @@ internal sealed class AthleteCourses(HeadlessMatch match)
 
         switch (intent.OutcomeType)
         {
-            case BoardActionOutcomeType.Deflect when athlete.Data.IsGoalie && Vector2.Distance(start, Ball.Position) >= PitchPace.CatchDistance:
+            case BoardActionOutcomeType.Deflect
+                when athlete.Data.IsGoalie && Vector2.Distance(start, Ball.Position) >= PitchPace.CatchDistance:
                 match.Hold(athlete);
                 break;
             case BoardActionOutcomeType.Deflect when athlete.Data.IsGoalie:

@@ -35,7 +35,8 @@ public static class ConfigReader
     {
         var presets = ReadText<BoardPresetsConfig>(name, text);
         RequireAll(Areas.Concat(bots.Trees.Values.SelectMany(AreasOf)), presets.Areas.Keys, "areas");
-        RequireAll([BoardPositions.Goal], [.. presets.Positions.Where(places => places.Value.Count > 0).Select(places => places.Key)], "positions");
+        var positions = presets.Positions.Where(places => places.Value.Count > 0).Select(places => places.Key);
+        RequireAll([BoardPositions.Goal], [.. positions], "positions");
         return presets;
     }
 

@@ -52,7 +52,8 @@ public class TackleTests
         var tackler = TestMatch.Away(AthleteRole.Midfielder, 22, 14, power: 1000);
         var match = new TestMatch(_config, _holder, tooLate, tackler).WithBall(_holder);
         match.Execute(AthleteActionType.TackleIntent, tooLate, _holder.Cords);
-        match.Collide(match.Execute(AthleteActionType.PassGroundedIntent, _holder, new Vector2(30, 13)).OfType<IntentChallengeEvent>().Single());
+        var pass = match.Execute(AthleteActionType.PassGroundedIntent, _holder, new Vector2(30, 13));
+        match.Collide(pass.OfType<IntentChallengeEvent>().Single());
         match.WithBall(_holder);
 
         match.Collide(match.Execute(AthleteActionType.TackleIntent, tackler, _holder.Cords).OfType<IntentChallengeAttemptEvent>().Single());
