@@ -44,6 +44,9 @@ public sealed class World
 
     public FailureLog Failures { get; } = new();
 
+    /// <summary>For what is different each time and changes how a match goes on. Whoever wants to see the same again brings one with a seed.</summary>
+    public Random Random { get; init; } = Random.Shared;
+
     public MainThread MainThread { get; }
 
     public RoutineRunner Routines { get; }

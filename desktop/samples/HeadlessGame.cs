@@ -44,7 +44,7 @@ public sealed class HeadlessGame : IDisposable
         (_transport, _serverOptions, _prepare, _player) = (transport, serverOptions, prepare, player ?? SamplePlayer.New);
         _ownsFolder = dataFolder is null;
         DataFolder = dataFolder ?? Directory.CreateTempSubdirectory("sixaside-").FullName;
-        World = new World(firstMoment is { } moment ? new SceneClock { Start = moment } : null);
+        World = new World(firstMoment is { } moment ? new SceneClock { Start = moment } : null) { Random = new Random(1) };
         _firstMoment = World.Clock.GetUtcNow();
         Start();
     }

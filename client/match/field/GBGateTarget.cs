@@ -27,9 +27,6 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
     private readonly GoalTargetParent _goalTargets = new();
     private readonly GoalTargetParent _crossbarTargets = new();
 
-    // Of its own and the same in every match: a match can be played again from its seed.
-    private readonly Random _chance = new(1);
-
     public TeamSide Team { get; set; }
 
     /// <summary>Away from the pitch.</summary>
@@ -61,7 +58,7 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
     {
         if (request.Team == Team)
         {
-            request.Result = targets.Draw(request.Tile, request.Layer, _chance);
+            request.Result = targets.Draw(request.Tile, request.Layer, World.Random);
         }
     }
 
