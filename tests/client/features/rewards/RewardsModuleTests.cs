@@ -45,23 +45,28 @@ public sealed class RewardsModuleTests
         Assert.True(game.Press<global::Client.Features.Lobby.GBLobbyRoot>("playButton"));
     }
 
-    [Theory]
-    [InlineData("nextButton", 5)]
-    [InlineData("skipButton", 0)]
-    public void A_press_on_a_card_brings_all_that_are_left_and_skipping_lets_them_come_up_one_by_one(string button, int expected)
+    [Fact]
+    public void Whoever_skips_the_drawing_of_cards_sees_them_come_up_one_by_one_whatever_else_is_pressed()
     {
         using var game = new TestClient().UntilStarted();
         Show(game, [SampleRewards.SkillPack], () => { }).Forget();
         game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
         game.Until(() => game.World.All<ActionCardPreview>().Count == 1);
 
-        game.Until(() => game.Press<SkillzRewardWidget>(button));
+        game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
         game.Until(() => game.World.All<ActionCardPreview>().Count == 5);
 
-        game.Step(30);
-        Assert.Contains(game.World.All<ActionCardPreview>(), card => card.Rarity == SkillRarity.Rare);
-        Assert.Equal(expected, game.World.All<ActionCardPreview>()
-            .Count(card => card.SceneObject.Find("canvasGroup")!.GetComponent<CanvasGroup>()!.Alpha == 1f));
+        var player = new Player(game.World);
+        var seen = new List<int>();
+        game.Until(() =>
+        {
+            player.Tap(Key.Enter);
+            seen.Add(game.World.All<ActionCardPreview>()
+                .Count(card => card.SceneObject.Find("canvasGroup")!.GetComponent<CanvasGroup>()!.Alpha == 1f));
+            return seen[^1] == 5;
+        });
+        Assert.Equal([0, 1, 2, 3, 4, 5], seen.Distinct());
+        Assert.True(game.Module<global::Client.Features.Lobby.ILobbyModule>().IsInLobby);
     }
 
     [Fact]
