@@ -93,10 +93,10 @@ public sealed class ShopModule(BaseClient client)
 
     public async Task CreateOfferWidget(ServerWidgetData widgetData, IFlexPlaceholder placeholder)
     {
-        if (await SetupPurchasing([widgetData.Payload.Read<ShopWidgetPayload>()!]))
-        {
-            (await CreateOfferWidgetInternal(widgetData, placeholder))?.Focus();
-        }
+        // Whoever asks for it has nothing else to wait for.
+        _inputLock.SetLock(isLocked: false);
+        await SetupPurchasing([widgetData.Payload.Read<ShopWidgetPayload>()!]);
+        (await CreateOfferWidgetInternal(widgetData, placeholder))?.Focus();
     }
 
     public void Initialize(FlexWidget widget)
