@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Server;
+using Client.Server.Session;
 using Newtonsoft.Json.Linq;
 using Scene.Layout;
 using Scene.Widgets;
@@ -16,7 +17,6 @@ public sealed class NonsenseTests
     [InlineData("getAthletesCatalog")]
     [InlineData("getAthletesByPid2")]
     [InlineData("getGpeSettings")]
-    [InlineData("getScene")]
     [InlineData("initMatch")]
     public void The_player_gets_into_a_match_all_the_same(string method)
     {
@@ -24,6 +24,19 @@ public sealed class NonsenseTests
         game.UntilStarted();
 
         Play(game);
+    }
+
+    [Fact]
+    public void A_first_start_that_hears_of_no_lobby_says_that_it_is_for_later()
+    {
+        using var game = new TestClient(prepare: root => Lie(root, "getScene"));
+        var hasLeft = false;
+        game.Host.QuitRequested += () => hasLeft = true;
+
+        game.Until(() => game.Press<GBReloadModule>());
+
+        Assert.True(hasLeft);
+        game.ExpectAll();
     }
 
     [Fact]

@@ -26,12 +26,6 @@ public sealed class BetAnnouncer(BaseClient client)
     public void Announce(Broadcaster screen, bool showBetPopup, bool isFree = false, bool skipsPractice = false)
     {
         var selected = new BetChoice(_data).Selected;
-        if (selected.IsNewNotification)
-        {
-            selected.IsNewNotification = false;
-            MarkAsSeen("bet", [selected]);
-        }
-
         screen.Broadcast(new UpdateBetVisualsEvent(
             selected.Difficulty,
             isFree ? 0 : selected.Energy,
@@ -42,6 +36,16 @@ public sealed class BetAnnouncer(BaseClient client)
             _data.Bets,
             _data.CurrentlySelectedBetIndex,
             skipsPractice));
+    }
+
+    /// <summary>Its badge goes.</summary>
+    public void MarkSelectedAsSeen()
+    {
+        if (new BetChoice(_data).Selected is { IsNewNotification: true } selected)
+        {
+            selected.IsNewNotification = false;
+            MarkAsSeen("bet", [selected]);
+        }
     }
 
     public void MarkAsSeen(string itemType, IReadOnlyList<BetData> bets)

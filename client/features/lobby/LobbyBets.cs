@@ -33,25 +33,28 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
 
     public void UpdateBetVisuals(bool showBetPopup)
     {
-        _announcer.Announce(
-            lobby, showBetPopup, isFree: IsTryingToPlayTheCheapestForFree(), skipsPractice: _choice.SkipsPractice(CurrentEnergy));
+        _announcer.MarkSelectedAsSeen();
+        var skipsPractice = _choice.SkipsPractice(CurrentEnergy);
+        if (skipsPractice && _choice.Selected.Type == BetType.PracticeMatch)
+        {
+            _choice.PassBy();
+            UpdateBetVisuals(showBetPopup);
+            return;
+        }
+
+        _announcer.Announce(lobby, showBetPopup, IsTryingToPlayTheCheapestForFree(), skipsPractice);
         lobby.Broadcast(new FreeGamesTicketsVisibilityEvent(_choice.IsCheapestSelected));
     }
 
     public void ChangeBet(bool showPopup)
     {
-        _choice.StepOn(CurrentEnergy);
+        _choice.StepOn();
         UpdateBetVisuals(showPopup);
     }
 
-    /// <summary>By as many steps as it takes.</summary>
     public void ChooseBet(int index)
     {
-        for (var i = 0; i < _data.Bets.Count && _data.CurrentlySelectedBetIndex != index; i++)
-        {
-            _choice.StepOn(CurrentEnergy);
-        }
-
+        _choice.Choose(index);
         UpdateBetVisuals(showBetPopup: true);
     }
 
@@ -70,7 +73,9 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
         {
             _choice.Choose(bet);
             UpdateBetVisuals(showBetPopup: false);
-            PlaySelectedBet().Forget();
+
+            // Also practice, at which the play button does not stop.
+            StartMatch(bet.Type == BetType.PracticeMatch, signature).Forget();
         }
     }
 

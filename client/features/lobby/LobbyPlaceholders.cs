@@ -1,4 +1,3 @@
-using Client.Core;
 using Client.Features.Missions.Leagues;
 using Client.Ui.Widgets.Components;
 using Scene.Animation;
@@ -45,7 +44,6 @@ public sealed class FreeEnergyLobbyPlaceholder : LobbyComponentPlaceholder<FreeE
     {
         base.ManagedAwake();
         _group = SceneObject.AddComponent<CanvasGroup>();
-        _timer.Ended += () => _module.Refresh().Forget();
         SubscribeToEvent<FreeGamesTicketsVisibilityEvent>(e =>
         {
             var target = e.IsVisible ? 1f : 0f;

@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Features.Lobby;
-using Client.Features.Lobby.Inventory;
 
 namespace Client.Features.Summary;
 
@@ -25,7 +24,7 @@ internal sealed class SummaryBets(BaseClient client, MatchSummaryData data, Broa
 
         if (_lobbyData is { CurrentlySelectedBetIndex: < 0, Bets.Count: > 0 })
         {
-            _choice.Reset((int)client.Modules.Get<IPlayerInventoryModule>().GetInventoryItemAmount(InventoryItemType.Energy));
+            _choice.Reset();
         }
 
         UpdateBetVisuals(showBetPopup: false);
@@ -35,7 +34,7 @@ internal sealed class SummaryBets(BaseClient client, MatchSummaryData data, Broa
     {
         if (Selected is not null)
         {
-            // Also to practice: whoever has just played may want to try something.
+            // Also to practice, and there it stops: whoever has just played may want to try something.
             _choice.StepOn();
             UpdateBetVisuals(showPopup);
         }
@@ -56,6 +55,7 @@ internal sealed class SummaryBets(BaseClient client, MatchSummaryData data, Broa
         {
             // Fewer bets may be open than there were.
             _lobbyData.CurrentlySelectedBetIndex = Math.Min(_lobbyData.CurrentlySelectedBetIndex, _lobbyData.Bets.Count - 1);
+            _announcer.MarkSelectedAsSeen();
             _announcer.Announce(screen, showBetPopup);
         }
     }
