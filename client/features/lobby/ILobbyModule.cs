@@ -12,8 +12,8 @@ public interface ILobbyModule
     /// <summary>When there will be free matches again, in UTC. The very first moment while none are missing.</summary>
     DateTime FreeEnergyRefillTime { get; }
 
-    /// <summary>Asks the server how everything stands. False when there is no answer: then everything is as it was said last.</summary>
-    Task<bool> GetLobbyScene();
+    /// <summary>Asks the server how everything stands. Without an answer, everything is as it was said last.</summary>
+    Task GetLobbyScene();
 
     /// <summary>Builds the screen from what the server said last.</summary>
     Task CreateLobby();

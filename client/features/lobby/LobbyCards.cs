@@ -121,6 +121,11 @@ internal sealed class LobbyCards
 
     /// <summary>A name comes first.</summary>
     private Task EarnByProfile(string signature) => Identity.IdentityIsSetup
-        ? _client.Modules.Get<IRewardsModule>().ClaimRewards(new RewardsClaimSettings(signature) { RewardOrigin = "profile", AutoClaim = true })
+        ? _client.Modules.Get<IRewardsModule>().ClaimRewards(new RewardsClaimSettings(signature)
+        {
+            RewardOrigin = "profile",
+            AutoClaim = true,
+            Refresh = _client.Modules.Get<ILobbyModule>().GetLobbyScene,
+        })
         : Identity.OpenPlayerIdentityPopup(showCoach: true);
 }

@@ -1,5 +1,4 @@
 using Client.Core.Animation;
-using Client.Features.Tutorial.Objects;
 using Client.Ui.Widgets.Fields;
 using Scene.Objects;
 using Scene.Views;
@@ -30,18 +29,9 @@ public sealed class LobbyPrompt : Component
     private IEnumerator<Wait> ShowAndHide()
     {
         yield return Wait.Seconds(StaySeconds);
-        if (IsBehindCoach())
-        {
-            yield return Wait.Until(() => !IsBehindCoach());
-            yield return Wait.Seconds(StaySeconds);
-        }
-
         yield return Wait.For(SceneObject.GetComponent<Scene.Animation.Animator>().PlayToEnd("Hide"));
         SceneObject.SetActive(false);
     }
-
-    /// <summary>While the coach talks, nobody would read it.</summary>
-    private bool IsBehindCoach() => World.All<GbNarratorTutorialObject>().Any();
 }
 
 /// <summary>The season ends soon: there is still time for another rank.</summary>

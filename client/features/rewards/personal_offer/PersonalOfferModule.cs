@@ -33,7 +33,6 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
-    [Neighbour] private readonly IShopModule _shop = null!;
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
@@ -83,7 +82,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         });
         if (!isReady)
         {
-            OpenShop("main_lobby", ShopAnchor.Offers);
+            OpenShop("main_lobby");
         }
     }
 
@@ -119,7 +118,7 @@ public sealed class PersonalOfferModule(BaseClient client)
                 () =>
                 {
                     _errors.HideErrorPopUp(ServerErrors.NotEnoughEnergy);
-                    OpenShop(PersonalOfferData.OutOfEnergyErrorSource, ShopAnchor.Energy);
+                    OpenShop(PersonalOfferData.OutOfEnergyErrorSource);
                 },
                 buttonActive: false).Forget();
         }
@@ -195,16 +194,15 @@ public sealed class PersonalOfferModule(BaseClient client)
     }
 
     /// <summary>Matches begin in many places. Whoever comes to the shop from one of them finds it again afterwards.</summary>
-    private void OpenShop(string source, ShopAnchor room)
+    private void OpenShop(string source)
     {
         if (_lobby.IsInLobby)
         {
-            _flows.Create<OpenShopFromLobbyFlow>(source)
-                .AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true, room))).Execute();
+            _flows.Create<OpenShopFromLobbyFlow>(source).Execute();
         }
         else
         {
-            _uiCamera.FindInFront<IShopVisitor>()?.OpenShop(room);
+            _uiCamera.FindInFront<IShopVisitor>()?.OpenShop(ShopAnchor.Default);
         }
     }
 }

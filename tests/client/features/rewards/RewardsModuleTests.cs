@@ -149,7 +149,7 @@ public sealed class RewardsModuleTests
 
         Assert.True(game.Complete(() => Rewards(game).ShowRewards([SampleRewards.Currencies], autoClaim: true)));
 
-        Assert.Empty(game.World.All<MissionRewardWidget>());
+        game.Until(() => game.World.All<MissionRewardWidget>().Count == 0);
     }
 
     [Fact]
