@@ -43,16 +43,6 @@ internal static class AthleteMotion
     public static void RotateTowardsBall(this IAthleteStateProvider athlete, float rate) =>
         athlete.RotateTo(athlete.GetDirectionTo(athlete.Ball.Transform.Position), rate);
 
-    /// <summary>A step towards a point, but not beyond it.</summary>
-    public static void RunTo(this IAthleteStateProvider athlete, Vector3 point, float speed)
-    {
-        var stepSeconds = athlete.SceneObject.World.Time.DeltaTime;
-        if (stepSeconds > 0f)
-        {
-            athlete.MoveToDirection(athlete.GetDirectionTo(point), Math.Min(speed, athlete.DistanceTo(point) / stepSeconds));
-        }
-    }
-
     /// <summary>A step that an athlete does not choose, as in a lunge or a fall: none leads off the pitch. False when it would.</summary>
     public static bool MoveInside(this IAthleteStateProvider athlete, Vector3 direction, float speed, IMatchActorsModuleInternal module)
     {

@@ -51,7 +51,7 @@ public sealed class IdleState : BaseAthleteState
 
     private bool ShouldSwitchToBallIdle => _currentBehavior == Behavior.WithoutBall && ShouldTriggerIdleWithBall;
 
-    // The end of a pass or a tackle is still to be seen: the animator leads on from there by itself.
+    // A turn on the spot or a pastime is seen to its end: the animator leads on from there by itself.
     private bool HasComeToRestElsewhere => _athlete.Animator is { IsInTransition: false, IsLooping: true } animator
         && !animator.IsIn(IdleTrigger) && !animator.IsIn(IdleWithBallTrigger);
 

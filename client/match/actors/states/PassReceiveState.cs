@@ -199,8 +199,9 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
         if (!IsAtPoint)
         {
-            _athlete.RotateTo(_athlete.GetDirectionTo(_currentData.TargetPosition), _parameters.RotationSpeed);
-            _athlete.RunTo(_currentData.TargetPosition, _parameters.Speed);
+            var direction = _athlete.GetDirectionTo(_currentData.TargetPosition);
+            _athlete.MoveToDirection(direction, _parameters.Speed);
+            _athlete.RotateTo(direction, _parameters.RotationSpeed);
         }
         else if (ShouldPlayReadyAnimation)
         {

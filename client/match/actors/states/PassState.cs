@@ -203,12 +203,11 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
         var flight = GetMoveData();
         if (_receiveExternalState == null)
         {
-            // Nobody takes it out of the air: it comes down and to rest at its target.
+            // Nobody takes it out of the air: it comes down at its target.
             var last = flight.HeightCurve.Keys.Count - 1;
             flight = new BallMovementData(flight)
             {
                 HeightCurve = flight.HeightCurve.With(last, flight.HeightCurve.Keys[last] with { Time = 1f, Value = 0f }),
-                SpeedCurve = _passStateParameters.LooseSpeedCurve,
             };
         }
 

@@ -1,5 +1,4 @@
 using Client.Match.Actors.Ball;
-using Scene.Animation;
 
 namespace Client.Match.Actors.States;
 
@@ -23,10 +22,6 @@ public sealed class PassStateParameters : PlayBallParameters
 
     /// <summary>For high passes; all others fly as <see cref="PlayBallParameters.BallMovements"/> say.</summary>
     public List<BallRangeParameters> AerialHighBallMovements { get; init; } = [];
-
-    /// <summary>How a ball slows down that nobody takes: it rolls out at its target.</summary>
-    public Curve LooseSpeedCurve { get; init; } =
-        new(new CurveKey(0f, 1.7f, OutSlope: -0.8f), new CurveKey(1f, 0.3f, InSlope: -3f));
 
     public override bool IsHigh => DesiredTrajectory == PassTrajectory.AerialHigh;
 }
