@@ -89,9 +89,15 @@ public sealed class ReactionWatch(UserView user, ControlFigures figures)
             && user.Step - _lungedAt > Rest)
         {
             var hasLunged = false;
-            Expect(ControlFigures.Lunge, HasLunged, () => user.Holder != holder || user.Athlete != athlete);
-            Expect(ControlFigures.LungeToControl, () => (hasLunged |= HasLunged()) && user.IsFree, () => user.Athlete != athlete);
+            Expect(ControlFigures.Lunge, HasLunged, () => user.Holder != holder || user.Athlete != athlete || IsPressedAgain());
+            Expect(
+                ControlFigures.LungeToControl,
+                () => (hasLunged |= HasLunged()) && user.IsFree,
+                () => user.Athlete != athlete || (!hasLunged && IsPressedAgain()));
         }
+
+        // The first press came to nothing: that is counted as such, and not as a late answer.
+        bool IsPressedAgain() => user.WasPressed("tackle") || user.WasPressed("slide");
 
         void ExpectBall(string ahead, string behind)
         {
