@@ -1,4 +1,3 @@
-using Client.Features.Rewards;
 using Client.Ui.Widgets;
 
 namespace Client.Features.Missions.Leagues;
@@ -18,8 +17,8 @@ public interface ILeaguesModule
     /// <summary>What the last match has moved. Setting it moves the rank as well.</summary>
     WidgetData? LastProgressionWidgetData { get; set; }
 
-    /// <summary>Celebrates a new rank, with all that it has brought.</summary>
-    Task PlayRankUp(int rank, int league, IReadOnlyList<PackedReward> won);
+    /// <summary>Celebrates a new rank.</summary>
+    Task PlayRankUp(int rank, int league);
 
     /// <summary>Celebrates a new league, and what it is good for.</summary>
     Task PlayLeagueUp(int league);

@@ -155,22 +155,16 @@ public sealed class SummaryTests
     }
 
     [Fact]
-    public void A_new_rank_is_celebrated_once_with_all_that_it_has_brought()
+    public void A_new_rank_is_celebrated_once_and_then_all_that_it_has_brought_stands_at_its_card()
     {
         using var game = new TestClient().UntilStarted();
         Open(game, homeGoals: 25);
         game.Until(() => game.World.All<RankUpScreen>().Count == 1);
-        var prizes = game.World.All<RankUpScreen>()[0].SceneObject;
-        Assert.Equal(["20", "100"], Won());
 
         game.Until(() => game.Press<RankUpScreen>("closeButton"));
         game.Until(() => CanPlayAgain(game));
 
-        // All of it stands at its card.
         game.CollectUntil(() => game.World.All<RewardWidget>().Count == 0);
-
-        IEnumerable<string> Won() => prizes.GetComponentsInChildren<GBPrizeDisplay>(includeInactive: true)
-            .Select(prize => prize.SceneObject.GetComponentInChildren<Label>(includeInactive: true)!.Text);
     }
 
     [Fact]
