@@ -1,6 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Features.Missions;
+using Client.Features.Lobby.Settings;
 using Client.Match.Field;
 using Client.Platform.Analytics;
 using Client.Server;
@@ -12,7 +12,6 @@ namespace Client.Match.Sequence;
 /// <summary>From a match that the server has created to one that is being played.</summary>
 public sealed class StartMatchFlow : IntoMatchFlow
 {
-    [Neighbour] private readonly IMissionModule _missions = null!;
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
@@ -26,7 +25,9 @@ public sealed class StartMatchFlow : IntoMatchFlow
         AddFallback(new SequenceFlow(client).AddNext(GiveUp));
         AddNext(_field.Destroy);
         AddNext(() => _inputLock.SetLock(isLocked: false));
-        AddNext(_missions.HideQuests);
+
+        // Not only the lobby leads here.
+        AddNext(new CloseAllScreensFlow(client).ExecuteAsync);
         AddFarewell();
         AddNext(_match.SetupMatch);
         AddStart(allowTutorial);

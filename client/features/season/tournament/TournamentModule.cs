@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Core.Tools;
 using Client.Features.Lobby;
@@ -20,8 +19,7 @@ namespace Client.Features.Season.Tournament;
 
 [RegisteredAs<ITournamentModule>]
 public sealed class TournamentModule(BaseClient client)
-    : ServerScreenModule<TournamentData, ComponentDataRecord>(client), ITournamentModule, ITournamentModuleInternal,
-    IMatchStateController, IShopVisitor
+    : ServerScreenModule<TournamentData, ComponentDataRecord>(client), ITournamentModule, ITournamentModuleInternal, IShopVisitor
 {
     private static readonly Color HighlightColor = Color.Parse("#FFEB04FF");
 
@@ -114,16 +112,6 @@ public sealed class TournamentModule(BaseClient client)
     public string GetFlag(LeaderboardEntry entry) => entry.IsPlayer == true
         ? _identity.HomeFlagSprite
         : _flags.GenerateRandomFlagSignature(new Random(entry.Nickname.Aggregate(0, (seed, letter) => unchecked((seed * 31) + letter))));
-
-    public Task OnMatchStateChanged(MatchState state)
-    {
-        if (state == MatchState.MatchInit)
-        {
-            CloseScene();
-        }
-
-        return Task.CompletedTask;
-    }
 
     protected override async Task OnGameLoadedAndInitialised()
     {
