@@ -1,3 +1,6 @@
+using Client.Core.Animation;
+using Scene.Animation;
+using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -9,6 +12,9 @@ public sealed class GBRegisterModule : GBEmailWindow<IRegisterModuleInternal>
     [ViewPart] private readonly Button _termsOfServiceButton = null!;
     [ViewPart] private readonly Button _privacyPolicyButton = null!;
 
+    /// <summary>So long it may be seen going, in seconds.</summary>
+    [ViewSetting] private readonly float _destructionDelay = 0.3f;
+
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
@@ -17,6 +23,13 @@ public sealed class GBRegisterModule : GBEmailWindow<IRegisterModuleInternal>
         _switchButton.Clicked += _module.SwitchToLogin;
         Lead(_termsOfServiceButton, _module.TermsOfServiceLink);
         Lead(_privacyPolicyButton, _module.PrivacyPolicyLink);
+    }
+
+    protected override IEnumerator<Wait> Hide()
+    {
+        SceneObject.GetComponent<Animator>().TrySetTrigger("Hide");
+        yield return Wait.RealSeconds(_destructionDelay);
+        SceneObject.Destroy();
     }
 
     private void Lead(Button button, string link)

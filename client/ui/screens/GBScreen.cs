@@ -83,7 +83,8 @@ public abstract class GBScreen<TModule> : BaseSceneBehaviour<TModule>
 
     protected override void ManagedOnDestroy() => _closed.LetGoOn();
 
-    private IEnumerator<Wait> Hide()
+    /// <summary>It goes before the player's eyes, and then it is gone.</summary>
+    protected virtual IEnumerator<Wait> Hide()
     {
         yield return Wait.For(SceneObject.GetComponent<Animator>().PlayToEnd("Hide"));
         SceneObject.Destroy();
