@@ -23,10 +23,16 @@ public abstract class OpenRoomFlow : ScreenFlow
 }
 
 public sealed class OpenMissionsFlow(BaseClient client)
-    : OpenRoomFlow(client, missions => missions.HandleMissionsRequest(), missions => missions.LoadMissionsScene());
+    : OpenRoomFlow(client, missions => missions.HandleMissionsRequest(), missions => missions.LoadMissionsScene())
+{
+    protected override string Failure => "Failed to handle missions request";
+}
 
 public sealed class OpenQuestsFlow(BaseClient client)
-    : OpenRoomFlow(client, missions => missions.HandleQuestsRequest(), missions => missions.LoadQuestsScene());
+    : OpenRoomFlow(client, missions => missions.HandleQuestsRequest(), missions => missions.LoadQuestsScene())
+{
+    protected override string Failure => "Failed to handle quests request";
+}
 
 public sealed class CloseQuestsToLobbyFlow(BaseClient client)
     : ToLobbyFlow(client, "quest", client.Modules.Get<IMissionModule>().HideQuests);

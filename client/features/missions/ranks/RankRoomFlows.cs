@@ -21,6 +21,8 @@ public abstract class RankRoomFlow : ScreenFlow
         AddNeeded(() => load(_ranks));
     }
 
+    protected override string Failure => "[ShowRankRoomFromLobbyFlow] Failed to open the Rank Room";
+
     /// <summary>Shows the room that has been built. It leads back to the lobby.</summary>
     protected void AddRoom(bool withRewards)
     {

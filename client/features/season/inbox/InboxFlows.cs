@@ -17,6 +17,8 @@ public sealed class OpenInboxFlow : ScreenFlow
         AddNext(new CloseAllScreensFlow(client).ExecuteAsync);
         AddNeeded(_inbox.OpenInbox);
     }
+
+    protected override string Failure => "Failed to open inbox.";
 }
 
 public sealed class CloseInboxFlow(BaseClient client)

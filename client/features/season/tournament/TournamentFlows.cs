@@ -26,6 +26,8 @@ public sealed class OpenTournamentFromLobbyFlow : ScreenFlow
         AddNext(_backButton.HideButton);
         AddNext(_tournament.LoadScene);
     }
+
+    protected override string Failure => "Failed to handle tournament scene data";
 }
 
 /// <summary>The screen after the match waits behind the cup.</summary>
@@ -43,6 +45,8 @@ public sealed class OpenTournamentFromMatchSummaryFlow : ScreenFlow
         AddNext(_tournament.LoadScene);
         AddNext(() => _summary.SetSceneVisibility(isVisible: false));
     }
+
+    protected override string Failure => "Failed to handle tournament scene data";
 }
 
 public sealed class CloseTournamentToLobbyFlow(BaseClient client)
