@@ -125,7 +125,7 @@ internal sealed class LobbyCards
         {
             RewardOrigin = "profile",
             AutoClaim = true,
-            Refresh = _client.Modules.Get<ILobbyModule>().GetLobbyScene,
+            OnComplete = () => _client.Modules.Get<ILobbyModule>().GetLobbyScene().Forget(),
         })
         : Identity.OpenPlayerIdentityPopup(showCoach: true);
 }

@@ -40,6 +40,7 @@ public interface IMissionModuleInternal : IInitializeFlexWidgets
 
     void OpenRoom(MissionType type);
 
-    /// <summary>Asks the server how the missions of the open room stand.</summary>
-    Task Refresh();
+    /// <summary>Asks the server how the missions of the open room stand, and shows it.</summary>
+    /// <returns>False without an answer, and when the room is no longer there.</returns>
+    Task<bool> Refresh();
 }

@@ -84,12 +84,6 @@ public sealed record RewardsClaimSettings(string Signature)
     /// <summary>Called once the player has seen everything.</summary>
     public Action? OnComplete { get; init; }
 
-    /// <summary>
-    /// Brings the room of the prize up to date, refused or not: the server knows how it stands now. Then the player sees how near the next
-    /// athlete has come.
-    /// </summary>
-    public Func<Task>? Refresh { get; init; }
-
     /// <summary>The place on the screen at which currencies are shown.</summary>
     public string? LocalPlacementId { get; init; }
 

@@ -29,7 +29,7 @@ public interface ISeasonPassModuleInternal
 
     string GetSkinName(string templateId);
 
-    /// <summary>Claims the prize of a level. A second press does nothing while the first one is under way.</summary>
+    /// <summary>Claims the prize of a level. It ends when the player has seen all that follows from it.</summary>
     /// <param name="number">The level.</param>
     /// <param name="isPremium">Whether it is the prize of the super pass.</param>
     /// <param name="localPlacementId">Where currencies appear.</param>

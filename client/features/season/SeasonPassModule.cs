@@ -75,8 +75,8 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public Task ClaimReward(int number, bool isPremium, string localPlacementId)
     {
-        return FindPrizes() is { Status: TrackStatus.Unclaimed, Claim: { } claim, Packs: [var reward, ..] }
-            ? Claim(claim.Cta, reward, localPlacementId, Announce)
+        return FindPrizes() is { Status: TrackStatus.Unclaimed, Claim.Cta: [{ Signiature: var signature }, ..], Packs: [var reward, ..] }
+            ? Claim(signature, reward, localPlacementId, Announce)
             : Task.CompletedTask;
 
         Prizes? FindPrizes()
@@ -97,8 +97,8 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public Task ClaimBonusReward(string localPlacementId)
     {
-        return _moduleData.Bonus is { Claims: [var claim, ..], Packs: [var reward, ..] }
-            ? Claim(claim.Cta, reward, localPlacementId, Announce)
+        return _moduleData.Bonus is { Claims: [{ Cta: [{ Signiature: var signature }, ..] }, ..], Packs: [var reward, ..] }
+            ? Claim(signature, reward, localPlacementId, Announce)
             : Task.CompletedTask;
 
         void Announce()
@@ -187,25 +187,25 @@ public sealed class SeasonPassModule(BaseClient client)
             _moduleData.Bonus is { } bonus ? ParseBonusTrack(bonus, progression.Xp) : null);
     }
 
-    /// <param name="actions">The first one's signature claims the prize.</param>
+    /// <param name="signature">Tells the server which prize.</param>
     /// <param name="reward">What it is.</param>
     /// <param name="localPlacementId">Where currencies appear.</param>
     /// <param name="announce">Tells the screen how the season stands then.</param>
-    private async Task Claim(List<CallToAction> actions, PackedReward reward, string localPlacementId, Action announce)
+    private async Task Claim(string signature, PackedReward reward, string localPlacementId, Action announce)
     {
-        if (actions is [{ Signiature: var signature }, ..])
+        await _rewardsModule.ClaimRewards(new RewardsClaimSettings(signature)
         {
-            await _rewardsModule.ClaimRewards(new RewardsClaimSettings(signature)
-            {
-                LocalPlacementId = reward.Type == RewardType.Currency ? localPlacementId : null,
-                Refresh = async () =>
-                {
-                    if (await RefreshData(isOnScreen: true))
-                    {
-                        announce();
-                    }
-                },
-            });
+            LocalPlacementId = reward.Type == RewardType.Currency ? localPlacementId : null,
+        });
+        if (!await RefreshData(isOnScreen: true))
+        {
+            return;
+        }
+
+        announce();
+        if (reward.GetCurrencyType() == CurrencyType.Blaze)
+        {
+            await _unlocks.ShowProgression();
         }
     }
 }

@@ -79,17 +79,18 @@ internal sealed class SummaryClaims(
     /// <param name="signature">Tells the server which one.</param>
     /// <param name="localPlacementId">Where on the screen it is shown; full packs have one of their own.</param>
     /// <param name="goOn">What follows when the player has seen it.</param>
-    private Task<bool> Claim(ClaimWidget widget, string signature, string? localPlacementId, Func<Task> goOn)
+    private async Task<bool> Claim(ClaimWidget widget, string signature, string? localPlacementId, Func<Task> goOn)
     {
-        var isSeen = false;
-        return _rewards.ClaimRewards(new RewardsClaimSettings(signature)
+        var followUp = Task.CompletedTask;
+        var isClaimed = await _rewards.ClaimRewards(new RewardsClaimSettings(signature)
         {
             LocalPlacementId = localPlacementId,
             RewardOrigin = "packs_lane",
             CustomClaimData = new ClaimMatchSummaryRewardsPayloadData(signature),
-            OnComplete = () => isSeen = true,
-            Refresh = () => isSeen && widget.IsAlive() ? client.Attempt(goOn) : Task.CompletedTask,
+            OnComplete = () => followUp = widget.IsAlive() ? client.Attempt(goOn) : Task.CompletedTask,
         });
+        await followUp;
+        return isClaimed;
     }
 
     private async Task<bool> OnDrillzWidgetClaim(MatchSummaryDrillzWidget drillz, string signature, string localPlacementId)

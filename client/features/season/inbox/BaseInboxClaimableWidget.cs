@@ -53,7 +53,7 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     public void AddClaimButtonPressedCallback(Action<BaseInboxClaimableWidget, string, string, Action<bool>> callback) =>
         _onClaimPressedCallback += callback;
 
-    /// <param name="callback">Hears that its place is free.</param>
+    /// <param name="callback">Hears that it has left after it was claimed.</param>
     public void AddWidgetClosedCallback(Action callback) => _onWidgetClosedCallback += callback;
 
     public void SetCanClaimCheckerFunction(Func<bool> canClaim) => _canClaimCheckerFunction = canClaim;
@@ -73,9 +73,13 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
         _claimButton.Clicked += OnClaimPressed;
         _expiresAt.Ended += () =>
         {
-            HandOnFocus();
-            Close();
-            Expired?.Invoke();
+            // One that has just been claimed goes anyway.
+            if (!_isLeaving)
+            {
+                HandOnFocus();
+                Close();
+                Expired?.Invoke();
+            }
         };
     }
 

@@ -81,10 +81,12 @@ public sealed class InboxModule(BaseClient client)
         if (widget is BaseInboxClaimableWidget message)
         {
             message.AddClaimButtonPressedCallback(OnInboxWidgetClaimButtonPressed);
-            message.AddWidgetClosedCallback(
-                () => Broadcaster.Broadcast(new ClaimableWidgetClosedEvent(--_moduleData.AmountOfWidgetsInScreen)));
             message.SetCanClaimCheckerFunction(() => !_moduleData.IsClaimingReward);
-            message.Expired += () => UpdateRoomComponents().Forget();
+            message.Expired += () =>
+            {
+                OnWidgetClosed();
+                UpdateRoomComponents().Forget();
+            };
         }
     }
 
@@ -134,25 +136,35 @@ public sealed class InboxModule(BaseClient client)
     private async Task ClaimInboxReward(
         BaseInboxClaimableWidget widget, string signature, string localPlacementId, Action<bool> onComplete)
     {
-        var isTold = false;
+        var progression = Task.CompletedTask;
         var isClaimed = await _rewardsModule.ClaimRewards(new RewardsClaimSettings(signature)
         {
             LocalPlacementId = localPlacementId,
-            Refresh = async () => isTold = await UpdateRoomComponents(),
+            OnComplete = () => progression = ShowRewardClaimBallerProgression(widget),
         });
-        onComplete(isClaimed);
-
-        // Refused or not: the server knows what still waits.
-        isClaimed |= isTold && _moduleData.Messages.All(waiting => waiting.Id != widget.Data!.Id);
         if (isClaimed && widget.IsAlive())
         {
             // The next one has its turn when this one has left, whoever takes it away.
-            var gone = new TaskCompletionSource();
+            var (scene, gone) = (_scene!, new TaskCompletionSource());
             widget.AddWidgetClosedCallback(gone.LetGoOn);
             widget.OnClaimStarted();
-            await _scene!.WaitFor(gone.Task);
+            UpdateRoomComponents().Forget();
+            await scene.WaitFor(gone.Task);
+            await progression;
+            if (scene.IsAlive())
+            {
+                OnWidgetClosed();
+            }
         }
+
+        onComplete(isClaimed);
     }
+
+    /// <summary>How near the next athlete has come, if that was in it.</summary>
+    private Task ShowRewardClaimBallerProgression(BaseInboxClaimableWidget widget) =>
+        widget.Data!.GetFieldData<bool>("HasGuaranteedBlaze") ? _client.Attempt(_ballerUnlockModule.ShowProgression) : Task.CompletedTask;
+
+    private void OnWidgetClosed() => Broadcaster.Broadcast(new ClaimableWidgetClosedEvent(--_moduleData.AmountOfWidgetsInScreen));
 
     private async Task PerformClaimAll()
     {
@@ -189,16 +201,12 @@ public sealed class InboxModule(BaseClient client)
     }
 
     /// <summary>Asks the server what still waits.</summary>
-    /// <returns>Whether it has said so.</returns>
-    private async Task<bool> UpdateRoomComponents()
+    private async Task UpdateRoomComponents()
     {
-        if (!IsModuleEnabled || !await RefreshScene(InboxData.JsonName))
+        if (IsInboxOpen && await RefreshScene(InboxData.JsonName))
         {
-            return false;
+            await ShowStatus();
         }
-
-        await ShowStatus();
-        return true;
     }
 
     private async Task ShowStatus()

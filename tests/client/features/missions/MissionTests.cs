@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Client.Features.Ballers.Unlock;
 using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Missions.Ranks;
@@ -48,6 +49,31 @@ public sealed class MissionTests
         Assert.DoesNotContain(game.World.All<Button>(), button => button.Name == "backToLobbyButton" && button.IsUsable);
         game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
         Assert.Empty(game.World.All<GBMissionLobbyRoot>());
+    }
+
+    [Fact]
+    public void The_room_is_up_to_date_before_the_player_sees_how_near_the_next_athlete_has_come()
+    {
+        TroubledWay way = null!;
+        using var game = new TestClient(
+            player: SamplePlayer.MidSeason,
+            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        game.Run<OpenMissionsFlow>();
+        var done = Cards(game, MissionState.Completed).Length;
+        way.Delay = method =>
+        {
+            if (method == "getScene")
+            {
+                game.Root.GetRecord<BallerUnlockData>().Widgets.Insert(0, SampleRewards.Tokens);
+            }
+
+            return 1f;
+        };
+
+        Press(game, "claimRewardsButton");
+
+        game.CollectUntil(() => game.World.All<GBBallerUnlockProgression>().Count == 1);
+        Assert.Equal(done - 1, Cards(game, MissionState.Completed).Length);
     }
 
     [Theory]

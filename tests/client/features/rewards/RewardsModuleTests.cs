@@ -2,7 +2,6 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Ballers.Flows;
-using Client.Features.Ballers.Unlock;
 using Client.Features.Ballers.Upgrades;
 using Client.Features.Ballers.Views;
 using Client.Features.Lobby.Settings;
@@ -222,20 +221,6 @@ public sealed class RewardsModuleTests
         game.Until(() => game.Press<GBErrorUIModule>("button"));
         game.Until(() => game.World.All<GBErrorUIModule>().Count == 0);
         Assert.True(game.Press<global::Client.Features.Lobby.GBLobbyRoot>("playButton"));
-    }
-
-    [Fact]
-    public void The_room_of_a_prize_is_up_to_date_before_the_player_sees_how_near_the_next_athlete_has_come()
-    {
-        using var game = new TestClient().UntilStarted();
-        game.Root.GetRecord<BallerUnlockData>().Widgets.Add(SampleRewards.Tokens);
-        var room = new TaskCompletionSource();
-        game.Do(() => Rewards(game).ClaimRewards(new("refused") { Refresh = () => room.Task }).Forget());
-        game.Step(60);
-        Assert.Empty(game.World.All<GBBallerUnlockProgression>());
-
-        game.Do(room.SetResult);
-        game.Until(() => game.World.All<GBBallerUnlockProgression>().Count == 1);
     }
 
     [Fact]
