@@ -54,6 +54,20 @@ public sealed class CutsceneTests
     }
 
     [Fact]
+    public void Escape_skips_the_scene_of_a_goal_and_opens_no_menu()
+    {
+        using var match = new PlayedMatch();
+        match.Game.Do(() => _ = match.Game.Module<IGoalHandler>().HandleGoal(match.Match.GetAthleteData(match.Selected)!));
+        match.Game.Until(() => match.Game.World.All<TransitionCutscene>().Any());
+        match.Step(60);
+        match.Tap(Key.Escape);
+        match.Step(30);
+
+        Assert.Empty(match.Game.World.All<TransitionCutscene>());
+        Assert.DoesNotContain(match.Game.World.All<Button>(), button => button.Name == "playOnButton");
+    }
+
+    [Fact]
     public void A_match_that_is_left_during_a_cutscene_takes_it_along()
     {
         using var game = new TestClient().UntilStarted();
