@@ -61,7 +61,8 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
     protected override void LateUpdate()
     {
         var area = _background.SceneObject.IsActive ? _container : _timeLeft.Rect;
-        var isInTheWay = World.All<GBActorPointer>().Any(pointer => pointer.IsBehind(area));
+        var isInTheWay = World.All<GBActorPointer>().Any(pointer => pointer.IsBehind(area))
+            || World.All<GBPassMarker>().Any(marker => marker.IsBehind(area));
         var step = FadesPerSecond * World.Time.DeltaTime;
         _clock.Alpha += Math.Clamp((isInTheWay ? SeeThrough : 1f) - _clock.Alpha, -step, step);
     }

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Tools;
 using Scene;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Views;
@@ -40,6 +41,9 @@ public sealed class GBPassMarker : BaseSceneBehaviour<IMatchActorsUIModuleIntern
         var color = target.IsOnItsWay ? _flightColor : _aimColor;
         (_sign.Fill, _ring.Color) = (new Paint(color), color);
     }
+
+    /// <inheritdoc cref="MarkerPlacement.IsBehind"/>
+    public bool IsBehind(RectTransform cover) => _sign.SceneObject.IsActiveInHierarchy && _sign.Rect.IsBehind(cover);
 
     protected override void ManagedAwake() => Show(isVisible: false);
 

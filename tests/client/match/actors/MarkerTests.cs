@@ -5,6 +5,7 @@ using Client.Match.Actors;
 using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
+using Client.Match.Score;
 using Client.Match.Selection;
 using Scene.Input;
 using Scene.Layout;
@@ -56,6 +57,26 @@ public sealed class MarkerTests : IDisposable
 
         AthleteModel? FindAtEdge() => _match.Match.GetAthletesData().FirstOrDefault(athlete =>
             athlete.Side == TeamSide.Away && HeadOnScreen(athlete.ID).X is var x && Math.Min(x, width - x) is > 1f and < 10f);
+    }
+
+    [Fact]
+    public void No_marker_slips_under_the_score()
+    {
+        var score = _match.Game.World.All<GBMatchScore>()[0].SceneObject;
+        for (var i = 0; i < 60 * 20; i++)
+        {
+            if (i % 90 == 0)
+            {
+                _match.Tap(Key.J);
+            }
+
+            _match.Step();
+            foreach (var sign in new[] { "homeTeamPointer/sign", "awayTeamPointer/sign", "passMarker/sign" }.Where(IsShown))
+            {
+                Assert.False(OnScreen(Part(sign)).Overlaps(OnScreen(score.Find("home")!)), sign);
+                Assert.False(OnScreen(Part(sign)).Overlaps(OnScreen(score.Find("away")!)), sign);
+            }
+        }
     }
 
     [Fact]
@@ -155,6 +176,13 @@ public sealed class MarkerTests : IDisposable
     }
 
     public void Dispose() => _match.Dispose();
+
+    private static Rect OnScreen(SceneObject part)
+    {
+        var place = part.GetComponent<RectTransform>()!;
+        var (min, max) = (place.LocalToScreen(place.Rect.Min), place.LocalToScreen(place.Rect.Max));
+        return new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+    }
 
     private Vector2 HeadOnScreen(string athlete)
     {
