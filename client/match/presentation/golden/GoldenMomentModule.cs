@@ -38,7 +38,7 @@ public sealed class GoldenMomentModule(BaseClient client)
     public void CheckForTrigger(float distance, TeamSide side, float kickDelay)
     {
         var isRested = _client.Time.GetUtcNow() > _moduleData.LastMomentTime.AddSeconds(_moduleData.CountdownDuration);
-        if (IsModuleEnabled && isRested && _field.GetDistanceBetweenTiles() * _moduleData.MinRangeInTiles < distance)
+        if (isRested && _field.GetDistanceBetweenTiles() * _moduleData.MinRangeInTiles < distance)
         {
             Begin(side, kickDelay);
         }
@@ -74,7 +74,7 @@ public sealed class GoldenMomentModule(BaseClient client)
 
     public Task OnMatchStateChanged(MatchState state)
     {
-        if (state == MatchState.MatchStart && IsModuleEnabled)
+        if (state == MatchState.MatchStart)
         {
             return CreateView();
         }

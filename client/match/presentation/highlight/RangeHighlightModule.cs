@@ -85,7 +85,7 @@ public sealed class RangeHighlightModule(BaseClient client)
     {
         if (state == MatchState.MatchCompleted)
         {
-            _moduleData.StrongHighlightsTokens.Keys.ToList().ForEach(CancelFinger);
+            Array.ForEach(Enum.GetValues<InputButtonType>(), CancelFinger);
         }
 
         return Task.CompletedTask;
@@ -122,7 +122,7 @@ public sealed class RangeHighlightModule(BaseClient client)
 
     private void CancelFinger(InputButtonType buttonType)
     {
-        if (_moduleData.StrongHighlightsTokens.Remove(buttonType, out var hint))
+        if (_moduleData.StrongHighlightsTokens.GetValueOrDefault(buttonType) is { IsCancellationRequested: false } hint)
         {
             hint.Cancel();
         }
