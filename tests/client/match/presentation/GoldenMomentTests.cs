@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Match;
@@ -35,6 +36,33 @@ public sealed class GoldenMomentTests
         Assert.Null(main.ShownLayers);
         Assert.DoesNotContain(game.World.All<Camera>(), camera => camera != main && camera.ShownLayers is null);
         Assert.Equal(1f, game.World.Time.Scale);
+    }
+
+    [Theory]
+    [InlineData(0f, -11f)]
+    [InlineData(8f, -11f)]
+    [InlineData(-4f, 0f)]
+    [InlineData(12f, 0f)]
+    [InlineData(0f, 11f)]
+    public void The_shot_and_then_the_goal_are_in_the_picture(float x, float z)
+    {
+        using var match = new PlayedMatch();
+        match.Game.Do(() => match.GiveBall(match.Selected, new Vector3(x, 0f, z)));
+        match.Step(3 * 60);
+        match.Game.Do(() => match.Game.Module<IGoldenMomentModule>().CheckForTrigger(distance: 20f, TeamSide.Home, kickDelay: 0.3f));
+        match.Step(14);
+        var camera = match.Game.World.All<GBGoldenMomentModule>()[0].SceneObject.Find("camera")!.GetComponent<Camera>()!;
+        AssertSeen(match.BallPlace);
+
+        match.Step(90);
+        AssertSeen(new Vector3(PitchLayout.HalfLength, 0f, 0f));
+        AssertSeen(new Vector3(PitchLayout.HalfLength, PitchLayout.GoalHeight, 0f));
+
+        void AssertSeen(Vector3 place)
+        {
+            var seen = camera.WorldToViewport(place);
+            Assert.True(seen is { X: > 0f and < 1f, Y: > 0f and < 1f }, $"{place} is at {seen}.");
+        }
     }
 
     [Fact]
