@@ -99,11 +99,8 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     public void CloseBallerScreen(bool clearOpenedSkinId)
     {
         _data.OpenedSkinOfferSkinId = clearOpenedSkinId ? null : _data.OpenedSkinOfferSkinId;
-
-        // At once: the next one would be seen through it.
-        _screen?.SceneObject.Destroy();
-        _screen = null;
         collection.Broadcaster.Broadcast(new CloseBallerScreenEvent());
+        _screen = null;
     }
 
     public void SetBallerScreenVisibility(bool isVisible)
@@ -233,7 +230,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         await _screen.PopulateScreen(
             Baller,
             _data.BallersRarityToColors,
-            worn?.Tagline ?? _skinSlots.TaglineIn(athlete.TemplateId),
+            _skinSlots.TaglineIn(worn?.SkinId ?? athlete.TemplateId),
             worn?.Name ?? athlete.BallerName,
             _showAssignButton,
             isAssigned: Baller.AvailableAthlete is null,

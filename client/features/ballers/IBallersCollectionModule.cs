@@ -125,12 +125,6 @@ public interface IBallersCollectionModuleInternal
 
     bool IsMaxLevel(string skillId, int currentLevel);
 
-    /// <summary>Shows the athlete of the screen in a frame, in what they wear.</summary>
-    Task RequestAthlete(int viewId);
-
-    /// <inheritdoc cref="IAthleteSkinProvider.RequestSkin"/>
-    Task RequestSkin(string skinId, int viewId);
-
     /// <summary>Draws whoever stands in a frame, or lets them rest.</summary>
     void SetRendererVisible(int viewId, bool isVisible);
 

@@ -25,7 +25,6 @@ internal sealed class SkinSlots(BaseClient client)
             slot.State,
             lookId,
             athlete.NameIn(skinId),
-            TaglineIn(lookId),
             _athleteData.AthletesCatalog.GetPortrait(lookId),
             _athleteData.AthletesCatalog.GetAlignment(lookId, ScreensWithAthletes.BallerSkinSlot),
             athlete.GetSkin(skinId ?? string.Empty)?.Rarity ?? athlete.Rarity,

@@ -98,7 +98,7 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
         _assignContent?.Populate(showAssignButton, isAssigned, showShimmer && IsTheMostRecent());
         _unlockWay?.Populate(data);
         _gemPurchaseContainer?.Populate(data, _backButtonFlow, _gemConfirmPopup!);
-        _skins.Populate(athlete.TemplateId, athleteTagline, isOwned, skins);
+        _skins.Populate(athleteTagline, isOwned, skins);
         if (!isNew)
         {
             _skillsScreen.UpdateSkills(AthleteMetaData, isOwned ? data.Skills ?? [] : []);
@@ -152,7 +152,8 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<CloseBallerScreenEvent>(_ => Close());
+        // At once: the next one would be seen through it.
+        SubscribeToEvent<CloseBallerScreenEvent>(_ => SceneObject.Destroy());
         SubscribeToEvent<SetBallerScreenVisibilityEvent>(e => SetVisible(e.IsVisible));
         _backButton.Clicked += () => _backButtonFlow?.Execute();
         _arrowLeft.Clicked += _module.ShowPreviousBaller;

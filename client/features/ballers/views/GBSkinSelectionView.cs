@@ -16,7 +16,6 @@ namespace Client.Features.Ballers.Views;
 /// <param name="State">Whether it is worn, owned, for sale or not yet to be had.</param>
 /// <param name="SkinId">The athlete's own id for the own look.</param>
 /// <param name="Name">What the athlete is called in it.</param>
-/// <param name="Tagline">What the athlete says in it.</param>
 /// <param name="Portrait">What it looks like.</param>
 /// <param name="Alignment">How the picture lies in its frame.</param>
 /// <param name="Rarity">How rare it is.</param>
@@ -27,7 +26,6 @@ public sealed record SkinSlotViewData(
     SkinState State,
     string SkinId,
     string Name,
-    string Tagline,
     FigureLook Portrait,
     AlignmentParameters Alignment,
     AthleteRarity Rarity,
@@ -45,43 +43,33 @@ public sealed record SkinSlotViewData(
         : this;
 }
 
-/// <summary>The clothes of an athlete, who wears them on the other half of the screen.</summary>
+/// <summary>The clothes of an athlete, who wears one of them on the other half of the screen.</summary>
 public sealed class GBSkinSelectionView : BaseSceneBehaviour<IAthleteSkinProvider>
 {
-    private const float SecondsToChange = 0.12f;
-
     private readonly List<GBSkinSlot> _skinSlots = [];
     [ViewPart] private readonly Animator _animator = null!;
     [ViewPart("drawer")] private readonly CanvasGroup _canvasGroup = null!;
     [ViewPart] private readonly Button _closeButton = null!;
     [ViewPart] private readonly ViewItem _skinSlot = null!;
-    private GBSkinSlot? _looked;
-    private GBSkinSlot? _tried;
-    private float _seconds;
 
     /// <summary>It has gone. The flag tells whether it has made room for the way to the athlete, who comes first.</summary>
     public event Action<bool>? OnSelectionViewHided;
-
-    /// <summary>The athlete is to put something on, or nothing of it any more.</summary>
-    public event Action<SkinSlotViewData?>? TriedOn;
 
     /// <summary>Not when it is on its way out.</summary>
     public bool IsOpen => SceneObject.IsActive && _canvasGroup.IsInteractable;
 
     public void Populate(bool isUnlocked, IReadOnlyList<SkinSlotViewData> skins)
     {
-        for (var i = 0; i < skins.Count; i++)
+        _skinSlots.ForEach(slot => slot.SceneObject.Destroy());
+        _skinSlots.Clear();
+        foreach (var skin in skins)
         {
-            if (i == _skinSlots.Count)
-            {
-                var slot = Add<GBSkinSlot>(_skinSlot);
-                slot.OnLockedAthletePressed += OnLockedAthletePressed;
-                _skinSlots.Add(slot);
-            }
+            var slot = Add<GBSkinSlot>(_skinSlot);
 
             // Nobody wears anything before they are there.
-            _skinSlots[i].Populate(
-                !isUnlocked && skins[i].State == SkinState.Equipped ? skins[i] with { State = SkinState.AthleteLocked } : skins[i]);
+            slot.Populate(!isUnlocked && skin.State == SkinState.Equipped ? skin with { State = SkinState.AthleteLocked } : skin);
+            slot.OnLockedAthletePressed += OnLockedAthletePressed;
+            _skinSlots.Add(slot);
         }
     }
 
@@ -106,29 +94,12 @@ public sealed class GBSkinSelectionView : BaseSceneBehaviour<IAthleteSkinProvide
 
     protected override void ManagedAwake() => _closeButton.Clicked += () => CloseView(playAfterEffects: false);
 
-    /// <summary>The athlete tries on what the player looks at, but not everything that the pointer passes on its way.</summary>
-    protected override void Update()
-    {
-        var looked = _skinSlots.Find(slot => slot.IsLookedAt);
-        (_looked, _seconds) = (looked, looked == _looked ? _seconds + World.Time.UnscaledDeltaTime : 0f);
-        if (_looked != _tried && _seconds >= SecondsToChange)
-        {
-            TryOn(_looked);
-        }
-    }
-
     private void OnLockedAthletePressed(bool owned)
     {
         if (!owned)
         {
             CloseView(playAfterEffects: true);
         }
-    }
-
-    private void TryOn(GBSkinSlot? slot)
-    {
-        _tried = slot;
-        TriedOn?.Invoke(slot?.ViewData);
     }
 
     /// <summary>On their way in, the clothes cannot keep the focus.</summary>
@@ -143,11 +114,6 @@ public sealed class GBSkinSelectionView : BaseSceneBehaviour<IAthleteSkinProvide
     {
         yield return Wait.For(_animator.PlayToEnd("Hide"));
         SceneObject.SetActive(false);
-        if (_tried is not null)
-        {
-            TryOn(null);
-        }
-
         OnSelectionViewHided?.Invoke(playAfterEffects);
     }
 }
@@ -163,27 +129,19 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
     [ViewPart] private readonly Label _name = null!;
     [ViewPart] private readonly Label _costText = null!;
     [ViewPart] private readonly Label _unlockAtRankText = null!;
-    private SkinSlotViewData? _viewData;
+    private SkinSlotViewData _viewData = null!;
 
     /// <summary>Tells whether the player has the athlete.</summary>
     public event Action<bool>? OnLockedAthletePressed;
-
-    public SkinSlotViewData ViewData => _viewData!;
-
-    public bool IsLookedAt => _button is { ShowsFocus: true } or { State: ControlState.Hover or ControlState.Pressed };
 
     /// <summary>For a player with keys.</summary>
     public void Focus() => World.Input.Focus.Set(_button);
 
     public void Populate(SkinSlotViewData viewData)
     {
-        if (_viewData?.SkinId != viewData.SkinId)
-        {
-            _paint.Show(viewData.Rarity);
-            _portrait.Show(viewData.Portrait, viewData.Alignment);
-        }
-
         _viewData = viewData;
+        _paint.Show(viewData.Rarity);
+        _portrait.Show(viewData.Portrait, viewData.Alignment);
         (_name.Text, _costText.Text) = (viewData.Name, $"{viewData.Cost:N0}");
         _unlockAtRankText.Text = $"rank {viewData.RequiredRank}";
         _state.Show(viewData switch
@@ -200,7 +158,7 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
         _button.Clicked += OnButtonClicked;
         SubscribeToEvent<SkinEquippedEvent>(e =>
         {
-            var (before, now) = (ViewData.State, ViewData.WhenWorn(e.SkinId));
+            var (before, now) = (_viewData.State, _viewData.WhenWorn(e.SkinId));
             Populate(now);
             if (before != now.State && now.State == SkinState.Equipped)
             {
@@ -211,10 +169,10 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
 
     private void OnButtonClicked()
     {
-        switch (ViewData.State)
+        switch (_viewData.State)
         {
             case SkinState.Owned:
-                _module.EquipSkin(ViewData.SkinId, ViewData.TemplateId, ViewData.Name).Forget();
+                _module.EquipSkin(_viewData.SkinId, _viewData.TemplateId, _viewData.Name).Forget();
                 break;
             case SkinState.Locked or SkinState.Purchasable:
                 StartRoutine(TapAndOffer());
@@ -222,7 +180,7 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
             case SkinState.AthleteLocked:
                 _animator.TrySetTrigger("LockedClicked");
                 InterfaceSound.Refuse();
-                OnLockedAthletePressed?.Invoke(ViewData.AthleteOwned);
+                OnLockedAthletePressed?.Invoke(_viewData.AthleteOwned);
                 break;
         }
     }
@@ -230,6 +188,6 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
     private IEnumerator<Wait> TapAndOffer()
     {
         yield return Wait.For(_animator.PlayToEnd("Tap"));
-        _module.ShowSkinOfferPopup(ViewData.SkinId, ViewData.TemplateId, ViewData.AthleteOwned);
+        _module.ShowSkinOfferPopup(_viewData.SkinId, _viewData.TemplateId, _viewData.AthleteOwned);
     }
 }
