@@ -46,18 +46,25 @@ internal sealed class BallerAssignment(BaseClient client, BallersCollectionModul
             return false;
         }
 
-        screen.MarkAssigned();
-        collection.CloseReplaceAthletePopup();
         var isSeen = screen.Show(seen => new AthleteAssignedEvent(AssignedAthleteData: null, seen));
         _renderer.Say(newcomer.TemplateId, habits => habits.AssignedToLineupSoundBuckets);
         await isSeen;
         Confirm(newcomer, dismissed);
         return true;
 
-        // Without a yes, how things stand tells more than the answer: that may have been lost.
-        async Task<bool> Assign() =>
-            (await _server.Send(new ServerRequest(new AssignToLineupPayloadData(signature)))).IsSuccess
-                || await screen.Change(newcomer.TemplateId, () => Task.CompletedTask, baller => baller.AvailableAthlete is null);
+        async Task<bool> Assign()
+        {
+            // Without a yes, how things stand tells more than the answer: that may have been lost.
+            if (!(await _server.Send(new ServerRequest(new AssignToLineupPayloadData(signature)))).IsSuccess
+                && !await screen.Change(newcomer.TemplateId, () => Task.CompletedTask, baller => baller.AvailableAthlete is null))
+            {
+                return false;
+            }
+
+            screen.MarkAssigned();
+            collection.CloseReplaceAthletePopup();
+            return true;
+        }
     }
 
     private void Confirm(Athlete newcomer, Athlete dismissed)
