@@ -113,9 +113,6 @@ public sealed class OpenBallerUpgradesFromPackFlow : ToBallersUpgradeFlow
         : base(client, "rewards_pack")
     {
         AddLoading(new CloseBallersUpgradeToPackRewardFlow(client));
-
-        // They lead away from prizes that are still to be seen.
-        AddNext(() => _upgrades.SetSettingsVisibility(isVisible: false));
         AddNext(_backButton.HideButton);
         AddNext(_rewards.HideRewards);
         AddNext(() => _upgrades.SetSceneVisibility(isVisible: true));

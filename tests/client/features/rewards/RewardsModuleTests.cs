@@ -104,6 +104,27 @@ public sealed class RewardsModuleTests
         game.Until(() => shown.IsCompleted);
     }
 
+    [Fact]
+    public void Whoever_leaves_the_upgrades_for_another_room_still_sees_what_else_was_in_the_pack()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var shown = Show(game, [.. Claimed(game), SampleRewards.Currencies], () => { });
+        game.Until(() => game.Press<SkillzRewardWidget>("nextButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
+        game.Until(() => game.Press<SkillzRewardWidget>("goToManageTeamButton"));
+
+        game.Until(() => game.World.All<GBBallersUpgradeRoot>() is [var upgrades]
+            && game.World.Screen.Touches(upgrades.SceneObject, game.World.Screen.Size / 2f));
+        game.Until(() => game.Press<GBBallersUpgradeRoot>("settingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("inboxButton"));
+
+        game.Until(() => game.Press<MissionRewardWidget>("claimButton"));
+        game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
+        game.Until(() => shown.IsCompleted);
+        game.Until(() => game.Press<GBInboxScene>("backButton"));
+        game.Until(() => game.Press<global::Client.Features.Lobby.GBLobbyRoot>("playButton"));
+    }
+
     [Theory]
     [InlineData("closeButton", "goToManageTeamButton", true)]
     [InlineData("goToManageTeamButton", "closeButton", false)]
