@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Core;
 using Client.Core.Assets;
 using Client.Match.Teams;
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Views;
@@ -63,6 +64,8 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
         }
     }
 
+    /// <summary>For a view that ends by itself: it knows which of its particles are the last.</summary>
+    [Operation]
     public void Return()
     {
         if (_isInUse)
@@ -88,15 +91,6 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
             }
         });
         SubscribeToEvent<EndAllVFX>(_ => Return());
-    }
-
-    protected override void Update()
-    {
-        // Nobody has to remember what ends by itself.
-        if (_isInUse && _particles.Count > 0 && _trails.Count == 0 && _particles.TrueForAll(particles => !particles.IsPlaying))
-        {
-            Return();
-        }
     }
 
     /// <summary>Puts it where it is to begin. Only what goes with its place can stand beside it.</summary>
