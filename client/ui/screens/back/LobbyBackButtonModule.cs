@@ -34,8 +34,8 @@ public sealed class LobbyBackButtonModule(BaseClient client)
     private async Task<GBLobbyBackButtonModule> CreateButton()
     {
         var button = await _assetService.InstantiateAsset<GBLobbyBackButtonModule>(LobbyBackButtonData.BackButtonAssetName);
-        _uiCamera.SetOnUICamera(button.Canvas, button.SceneObject);
         button.Initialize(this);
+        _uiCamera.SetOnUICamera(button.Canvas, button.SceneObject);
         HideButton();
         return button;
     }

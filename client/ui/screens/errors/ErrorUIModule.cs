@@ -101,27 +101,29 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
     {
         if (errorData == ServerErrors.NotEnoughEnergy)
         {
-            var popup = await Create<GBNotEnoughEnergyPopUp>(ErrorUIData.NotEnoughEnergy, errorData, timeout);
+            var offer = await Create<GBNotEnoughEnergyPopUp>(ErrorUIData.NotEnoughEnergy, errorData);
             _analytics.Track(new OutOfEnergyAnalyticEvent());
-            _uiCamera.SetOnUICamera(popup.SceneObject.GetComponent<Canvas>()!);
-            return popup;
+            _uiCamera.SetOnUICamera(offer.SceneObject.GetComponent<Canvas>()!);
+            return offer;
         }
 
-        return Views.TryGetValue(errorData, out var view)
-            ? await Create<GBErrorUIModule>(
-                view,
-                errorData,
-                errorData == ServerErrors.SomethingWentWrong ? _moduleData.SomethingWrongErrorTimeout : timeout)
-            : null;
+        if (!Views.TryGetValue(errorData, out var view))
+        {
+            return null;
+        }
+
+        var popup = await Create<GBErrorUIModule>(view, errorData);
+        Broadcaster.Broadcast(new SetTimeoutEvent(
+            errorData == ServerErrors.SomethingWentWrong ? _moduleData.SomethingWrongErrorTimeout : timeout));
+        return popup;
     }
 
-    private async Task<BaseErrorPopup> Create<TPopup>(string asset, ErrorData errorData, float timeout)
+    private async Task<BaseErrorPopup> Create<TPopup>(string asset, ErrorData errorData)
         where TPopup : BaseErrorPopup
     {
         var popup = await _assetService.InstantiateAsset<TPopup>(asset);
         popup.CurrentErrorCode = errorData;
         popup.Initialize(this);
-        Broadcaster.Broadcast(new SetTimeoutEvent(timeout));
         return popup;
     }
 

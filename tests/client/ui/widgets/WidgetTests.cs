@@ -133,6 +133,16 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void What_is_about_nothing_is_left_out_without_a_word()
+    {
+        using var game = new TestClient().UntilStarted();
+
+        Assert.Null(game.Complete(() => Frames(game).LoadWidget(Holder(game), new ServerWidgetData(), stretchToPlaceholder: false)));
+
+        Assert.DoesNotContain(game.Reports, line => line.Contains("Did not find", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_view_that_always_shows_the_same_is_not_emptied()
     {
         using var game = new TestClient().UntilStarted();
