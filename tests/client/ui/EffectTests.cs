@@ -2,9 +2,12 @@ using System.Numerics;
 using Client.Match.Actors;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Score;
+using Client.Match.Teams;
 using Client.Ui.Sound;
 using Client.Ui.Sound.Effects;
+using Scene;
 using Scene.Layout;
+using Scene.Rendering;
 using Scene.Widgets;
 
 namespace Tests.Client.Ui;
@@ -52,6 +55,21 @@ public sealed class EffectTests
         place.SetActive(false);
         game.Do(() => effects.StopVFX("goal"));
         Assert.Empty(place.Children);
+    }
+
+    [Fact]
+    public void Each_part_of_an_effect_takes_the_colour_of_the_team_that_its_view_asks_for()
+    {
+        using var game = new TestClient().UntilStarted();
+        var kit = new TeamColorData
+        {
+            TeamColors = [new() { ColorId = "primary", Color = Color.White }, new() { ColorId = "secondary", Color = Color.Black }],
+        };
+
+        game.Do(() => game.Module<ISoundsAndVFXModule>().PlayVFXAt("GoalBurst", Vector3.Zero, colorData: kit));
+
+        var parts = game.World.All<GBVFXController>()[0].SceneObject.GetComponentsInChildren<Effect>();
+        Assert.Equal([Color.White, Color.Black], parts.SelectMany(part => part.Colors ?? []));
     }
 
     [Fact]

@@ -112,20 +112,11 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
     private static void SetColor(Effect particles, TeamColorData? data)
     {
         (particles.Colors, particles.ColorOverLifetime) = (null, null);
-        if (data is null)
+        if (data is not null)
         {
-            return;
+            particles.SceneObject.GetComponent<TeamColorFitter>()?.SetColor(particles, data);
+            particles.SceneObject.GetComponent<TeamGradientFitter>()?.SetGradient(particles, data);
         }
-
-        var color = particles.SceneObject.GetComponent<TeamColorFitter>();
-        var gradient = particles.SceneObject.GetComponent<TeamGradientFitter>();
-        if (color is null && gradient is null)
-        {
-            particles.Colors = data.SequenceColors;
-        }
-
-        color?.SetColor(particles, data);
-        gradient?.SetGradient(particles, data);
     }
 
     private IEnumerator<Wait> Release()
