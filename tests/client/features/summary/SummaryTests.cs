@@ -73,7 +73,7 @@ public sealed class SummaryTests
         game.Until(() => game.World.All<MatchSummaryDrillzWidget>().Count == 1);
 
         player.Tap(Key.Enter);
-        game.Until(() => FocusOf(game) == "claimButton" || game.World.All<GBMatchSummaryScreen>().Count == 0);
+        game.Until(() => FocusOf(game) is "claimButton" or "playAgainButton");
 
         Assert.Equal("claimButton", FocusOf(game));
     }
