@@ -33,6 +33,7 @@ public class Joystick : Component, IPointerTarget, IDragTarget
 {
     private Vector2 _input;
     private bool _isHeld;
+    private long _frameOfLeaving;
 
     /// <summary>How far the handle goes, in radii of the background.</summary>
     public float HandleRange { get; set; } = 1f;
@@ -54,7 +55,9 @@ public class Joystick : Component, IPointerTarget, IDragTarget
     public RectTransform Handle { get; set; } = null!;
 
     /// <summary>At most 1 long; each part from -1 to 1, and 0 inside the dead zone.</summary>
-    public Vector2 Direction => new(SnapsX ? Snap(_input.X, Vector2.UnitX) : _input.X, SnapsY ? Snap(_input.Y, Vector2.UnitY) : _input.Y);
+    public Vector2 Direction => IsActiveAndEnabled
+        ? new(SnapsX ? Snap(_input.X, Vector2.UnitX) : _input.X, SnapsY ? Snap(_input.Y, Vector2.UnitY) : _input.Y)
+        : Vector2.Zero;
 
     public bool HasDragThreshold => false;
 
@@ -68,12 +71,7 @@ public class Joystick : Component, IPointerTarget, IDragTarget
         OnDrag(touch);
     }
 
-    public virtual void OnPointerUp(PointerEvent touch)
-    {
-        _isHeld = false;
-        _input = Vector2.Zero;
-        Handle.AnchoredPosition = Vector2.Zero;
-    }
+    public virtual void OnPointerUp(PointerEvent touch) => Centre();
 
     public virtual void OnDrag(PointerEvent touch) =>
         Push((Background.ScreenToLocal(touch.Position) - Background.Rect.Center) / (Background.Size / 2f * HandleRange));
@@ -92,7 +90,19 @@ public class Joystick : Component, IPointerTarget, IDragTarget
         }
     }
 
-    protected override void OnDisable() => (_isHeld, _input) = (false, Vector2.Zero);
+    protected override void OnEnable()
+    {
+        // Whoever holds it while it goes and comes back within one step has not let go.
+        if (World.Time.FrameCount != _frameOfLeaving)
+        {
+            LetGo();
+        }
+    }
+
+    protected override void OnDisable() => _frameOfLeaving = World.Time.FrameCount;
+
+    /// <summary>Nobody holds it any more.</summary>
+    protected virtual void LetGo() => Centre();
 
     /// <summary>Decides what the stick says for a finger at this place.</summary>
     /// <param name="magnitude">The distance from the middle; 1 is the rim.</param>
@@ -107,6 +117,12 @@ public class Joystick : Component, IPointerTarget, IDragTarget
     {
         var (area, point) = (BaseRect.Rect, BaseRect.ScreenToLocal(screenPoint));
         return point - (area.Min + (area.Size * placed.AnchorMin));
+    }
+
+    private void Centre()
+    {
+        (_isHeld, _input) = (false, Vector2.Zero);
+        Handle.AnchoredPosition = Vector2.Zero;
     }
 
     private void Push(Vector2 offset)

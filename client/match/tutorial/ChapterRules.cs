@@ -22,17 +22,12 @@ internal sealed class ChapterRules(BaseClient client)
     private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
     private readonly IActionConverter _buttons = client.Modules.Get<IActionConverter>();
 
-    /// <summary>Until the player knows what to do next. Whoever runs already is not stopped.</summary>
+    /// <summary>Until the player knows what to do next.</summary>
     public void LeaveOnlyRunning(TutorialUIData chapter, bool playMoveShow)
     {
+        _input.SetAllButtonsEnabled(areEnabled: false, isImmediate: true);
         _highlights.AllowAll(false);
-        var canRun = chapter.Controls.Exists(control => control.ActionType == AthleteActionType.Run);
-        foreach (var button in Enum.GetValues<InputButtonType>().Where(button => button != InputButtonType.Move || !canRun))
-        {
-            _input.SetButtonEnabled(button, isEnabled: false, isImmediate: true);
-        }
-
-        if (canRun)
+        if (chapter.Controls.Exists(control => control.ActionType == AthleteActionType.Run))
         {
             _highlights.AllowHighlight(InputButtonType.Move, isAllowed: true);
             _input.SetButtonEnabled(InputButtonType.Move, isEnabled: true, isImmediate: !playMoveShow);

@@ -3,6 +3,7 @@ using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Tools;
 using Client.Match.Bridge;
+using Client.Match.Field;
 using Client.Match.Input;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Selection;
@@ -27,6 +28,7 @@ public sealed class MatchActorsUIModule(BaseClient client)
     [Neighbour] private readonly IMatchModule _matchModule = null!;
     [Neighbour] private readonly IMatchSelectionModule _selectionModule = null!;
     [Neighbour] private readonly IMatchActorsModule _actorsModule = null!;
+    [Neighbour] private readonly IFieldModule _fieldModule = null!;
     [Neighbour] private readonly IMatchInputModule _matchInput = null!;
     private PassPreview _passPreview = null!;
 
@@ -65,7 +67,15 @@ public sealed class MatchActorsUIModule(BaseClient client)
 
     public string? GetSelectedAthlete() => _selectionModule.SelectedActor?.ID;
 
-    public Vector3 GetAthletePosition(string athleteId) => _actorsModule.GetPositionData(athleteId).Position;
+    public Vector3 GetAthletePosition(string athleteId)
+    {
+        var place = _actorsModule.GetPositionData(athleteId);
+
+        // Whoever is still to run onto the pitch has a place on the board already.
+        return place == default && _matchModule.GetAthleteData(athleteId) is { } newcomer
+            ? _fieldModule.GetPositionOfTile(newcomer.Cords)
+            : place.Position;
+    }
 
     public Vector3 GetAthletePosition(string athleteId, BodyPart part) => _actorsModule.GetBodyPartData(athleteId, part).Position;
 

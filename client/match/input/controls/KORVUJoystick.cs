@@ -68,9 +68,9 @@ public sealed class KORVUJoystick : Joystick
         HideFeedback();
     }
 
-    protected override void OnDisable()
+    protected override void LetGo()
     {
-        base.OnDisable();
+        base.LetGo();
         Background.AnchoredPosition = _startingAnchoredPosition;
         Rest();
     }
