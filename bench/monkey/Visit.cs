@@ -6,6 +6,7 @@ using Client.Features.Rewards.Purchasing;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Start;
+using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
 using Client.Ui.Sound;
 using Newtonsoft.Json;
@@ -257,7 +258,8 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
             }
 
             // What a room has missed while the server was gone it learns when it is opened again.
-            if (!_wasAway && !IsLocked() && _requests.Count == 0)
+            // While the loading screen of a purchase leaves, nobody has seen yet what was bought.
+            if (!_wasAway && !IsLocked() && _requests.Count == 0 && _game.World.All<GBLoadingScreen>().Count == 0)
             {
                 CompareBalances();
             }
