@@ -179,6 +179,7 @@ public sealed class MatchSummaryPlayAgainFlow : PlayFlow
             : base(client)
         {
             AddNext(_lobby.GetLobbyScene);
+            AddNext(client.Modules.Get<IFieldModule>().Destroy);
             AddNext(client.Modules.Get<IMatchSummaryModule>().CloseMatchSummary);
             AddLobby(offersMore: true);
         }
