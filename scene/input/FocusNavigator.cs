@@ -131,8 +131,9 @@ public sealed class FocusNavigator
 
     private void Set(IFocusTarget? target, bool isMakeshift)
     {
-        _isMakeshift = isMakeshift;
-        if (target is not null && !isMakeshift)
+        // Nobody chooses the way out to stay there, and the next room may have the same one.
+        _isMakeshift = isMakeshift || target?.FocusRule == FocusRule.Last;
+        if (target is not null && !_isMakeshift)
         {
             _history.Remove(target);
             _history.Add(target);

@@ -274,6 +274,21 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void Whoever_has_left_a_room_finds_the_first_choice_of_the_next_one()
+    {
+        const string Room = "<button name='play' text='Play' focus='first' anchor='center'/>";
+        ViewSource.Make(_world, "<button text='Back' shortcut='back' focus='last' anchor='top left'/>");
+        var room = ViewSource.Make(_world, Room);
+        _player.Tap(Key.Escape);
+
+        room.Destroy();
+        var next = ViewSource.Make(_world, Room);
+        _world.Step();
+        _world.Step();
+        Assert.True(next.Part<Button>("play").HasFocus);
+    }
+
+    [Fact]
     public void A_list_takes_the_drag_from_its_buttons()
     {
         var items = string.Concat(Enumerable.Range(0, 10).Select(i => $"<button name='b{i}' text='{i}' width='100'/>"));
