@@ -45,6 +45,7 @@ public sealed class Timeline : Component
     {
         _time = 0f;
         IsPlaying = true;
+        MoveAll(before: _time);
     }
 
     protected override void OnDisable() => Stop();
@@ -58,17 +59,22 @@ public sealed class Timeline : Component
 
         var before = _time;
         _time += World.Time.DeltaTime;
+        MoveAll(before);
+
+        if (_time + GameTime.Tolerance >= (Definition?.Length ?? 0f))
+        {
+            Stop();
+        }
+    }
+
+    private void MoveAll(float before)
+    {
         foreach (var track in Definition?.Tracks ?? [])
         {
             if (_bound.GetValueOrDefault(track.Name) is { IsDestroyed: false } target)
             {
                 Move(track, target, before);
             }
-        }
-
-        if (_time + GameTime.Tolerance >= (Definition?.Length ?? 0f))
-        {
-            Stop();
         }
     }
 

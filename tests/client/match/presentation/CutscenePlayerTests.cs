@@ -18,6 +18,8 @@ public sealed class CutscenePlayerTests
 
         Task cutscene = null!;
         game.Do(() => cutscene = player.Play(Failed));
+        game.Until(() => camera.SceneObject.Parent != home);
+        Assert.InRange(camera.Transform.Position.Z, -7f, -4f);
         game.Step(30);
         Assert.True(player.IsPlayingACutscene);
         Assert.Equal(figures + 1, game.World.All<Figure>().Count);
