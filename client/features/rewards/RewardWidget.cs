@@ -19,8 +19,8 @@ public interface ISequenceWidget
 }
 
 /// <summary>
-/// One thing that was won, for as long as the player looks at it. A press on any of its buttons ends what is going on. When it has been collected or is
-/// gone, whoever took it away, the next one comes.
+/// One thing that was won, for as long as the player looks at it. A press on any of its buttons ends what is going on. When it has been
+/// collected or is gone, whoever took it away, the next one comes.
 /// </summary>
 public abstract class RewardWidget : FlexWidget, ISequenceWidget
 {
