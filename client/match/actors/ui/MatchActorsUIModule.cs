@@ -91,7 +91,9 @@ public sealed class MatchActorsUIModule(BaseClient client)
 
     public IEnumerable<AthleteModel> GetOutfielders() => _matchModule.GetOutfielders(TeamSide.Home);
 
-    public PassTarget? GetPassTarget() => _passPreview.GetTarget();
+    // A sign over somebody who is still to run onto the pitch would stand in its middle.
+    public PassTarget? GetPassTarget() =>
+        _passPreview.GetTarget() is { } target && _actorsModule.GetPositionData(target.AthleteId) != default ? target : null;
 
     public PassAim? GetPassAim() => _passPreview.GetAim();
 
