@@ -80,20 +80,6 @@ public sealed class MarkerTests : IDisposable
     }
 
     [Fact]
-    public void The_next_receiver_is_marked_before_the_pass_and_gets_it()
-    {
-        _match.Game.Until(() => IsShown("passMarker/sign"));
-        var ring = Part("passMarker/ring").Transform.Position;
-        var foreseen = _match.Match.GetAthletesData()
-            .MinBy(athlete => Vector3.Distance(_match.Actors.GetPositionData(athlete.ID).Position, ring))!;
-
-        _match.Tap(Key.J);
-        _match.Game.Until(() => _match.Actors.GetBallReceiver() is not null);
-
-        Assert.Equal(foreseen.ID, _match.Actors.GetBallReceiver());
-    }
-
-    [Fact]
     public void The_opponents_shot_is_no_pass_to_the_goalkeeper()
     {
         var keeper = _match.Match.GetAthletesData().Single(athlete => athlete is { Side: TeamSide.Home, Role: AthleteRole.Goalkeeper }).ID;

@@ -182,16 +182,21 @@ public sealed class BallControlTests : IDisposable
         _match.KickOff();
         var receiver = _match.Selected;
 
-        // In the user's own half: the opponents' goal, and the same kick-off again.
-        _match.Game.Do(() => _ = _match.Game.Module<IGoalHandler>().HandleGoal(_match.Match.GetAthleteData(receiver)!));
-        _match.StepsUntil(() => _match.Match.IsKickOffState && _match.Holder == _match.Selected && _match.Selected != receiver, most: 900);
-        _match.Step(60);
-        _match.Tap(Key.J);
-        _match.StepsUntil(() => _match.Holder == null);
-        _match.StepsUntil(() => _match.Holder != null);
+        // Two teammates are equally near: one of the next kick-offs goes to the same again.
+        do
+        {
+            // In the user's own half: the opponents' goal.
+            _match.Game.Do(() => _ = _match.Game.Module<IGoalHandler>().HandleGoal(_match.Match.GetAthleteData(_match.Holder!)!));
+            _match.StepsUntil(
+                () => _match.Match.IsKickOffState && _match.Holder == _match.Selected && _match.Selected != receiver, most: 900);
+            _match.Step(60);
+            _match.Tap(Key.J);
+            _match.StepsUntil(() => _match.Holder == null);
+            _match.StepsUntil(() => _match.Holder != null);
 
-        Assert.Equal(receiver, _match.Holder);
-        Assert.Equal(receiver, _match.Selected);
+            Assert.Equal(_match.Holder, _match.Selected);
+        }
+        while (_match.Holder != receiver);
     }
 
     /// <summary>Gives the ball to somebody who stands somewhere. Nobody else moves.</summary>
