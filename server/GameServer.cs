@@ -22,7 +22,7 @@ public sealed class GameServer : IAsyncDisposable
 
     private GameServer(WebApplication web, CallQueue calls, PlayersFile file, GameServerOptions options)
     {
-        (_web, _calls, _file, _log) = (web, calls, file, options.Log);
+        (_web, _calls, _file, _log, Mailbox) = (web, calls, file, options.Log, options.Mailbox);
         var addresses = web.Services.GetRequiredService<IServer>().Features.GetRequiredFeature<IServerAddressesFeature>().Addresses;
         Address = new Uri(new Uri(addresses.First()), RpcPath);
 
@@ -32,6 +32,9 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>Where clients post their calls.</summary>
     public Uri Address { get; }
+
+    /// <inheritdoc cref="GameServerOptions.Mailbox"/>
+    public string Mailbox { get; }
 
     /// <inheritdoc cref="PlayersFile.Loss"/>
     public string? Loss => _file.Loss;

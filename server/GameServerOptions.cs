@@ -9,6 +9,9 @@ public sealed record GameServerOptions
     /// <summary>Where the players' data lies. Made if it is missing.</summary>
     public required string DataFolder { get; init; }
 
+    /// <summary>There is no post on this machine: letters to players lie here.</summary>
+    public string Mailbox => Path.Combine(DataFolder, "mailbox");
+
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
 
     /// <summary>This machine only, on a free port, unless told otherwise.</summary>

@@ -19,6 +19,15 @@ internal sealed class DeviceInput(InputState state)
     private (Vector2 Place, bool IsDown)? _mouse;
     private Vector2? _shortClick;
 
+    /// <summary>All since the last picture, also of keys that are up again.</summary>
+    public static IEnumerable<Key> ListPresses()
+    {
+        for (var pressed = Raylib.GetKeyPressed(); pressed > 0; pressed = Raylib.GetKeyPressed())
+        {
+            yield return (Key)pressed;
+        }
+    }
+
     public void Read(Stage stage)
     {
         HidePointer(state.Device != Device.Mouse);
@@ -89,16 +98,15 @@ internal sealed class DeviceInput(InputState state)
     private void ReadKeys()
     {
         // The game's numbers for keys are the window's. Presses come from the window's list of them: a tap that began and ended
-        // between two pictures was still a tap.
-        for (var pressed = Raylib.GetKeyPressed(); pressed > 0; pressed = Raylib.GetKeyPressed())
+        // between two pictures was still a tap. Letters have a list of their own, and whoever types fast ends the line with Enter.
+        var presses = ListPresses().ToLookup(key => key is Key.Enter or Key.KeypadEnter);
+        Press(presses[false]);
+        for (var letter = Raylib.GetCharPressed(); letter > 0; letter = Raylib.GetCharPressed())
         {
-            if (!_heldKeys.Add((Key)pressed))
-            {
-                state.FeedKey((Key)pressed, isDown: false);
-            }
-
-            state.FeedKey((Key)pressed, isDown: true);
+            state.FeedText(char.ConvertFromUtf32(letter));
         }
+
+        Press(presses[true]);
 
         foreach (var key in Keys)
         {
@@ -112,10 +120,18 @@ internal sealed class DeviceInput(InputState state)
                 state.FeedKey(key, isDown: false);
             }
         }
+    }
 
-        for (var letter = Raylib.GetCharPressed(); letter > 0; letter = Raylib.GetCharPressed())
+    private void Press(IEnumerable<Key> keys)
+    {
+        foreach (var key in keys)
         {
-            state.FeedText(char.ConvertFromUtf32(letter));
+            if (!_heldKeys.Add(key))
+            {
+                state.FeedKey(key, isDown: false);
+            }
+
+            state.FeedKey(key, isDown: true);
         }
     }
 

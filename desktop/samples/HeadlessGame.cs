@@ -210,6 +210,7 @@ public sealed class HeadlessGame : IDisposable
         {
             ServerAddress = _server?.Address ?? new Uri("http://127.0.0.1:9/rpc/v1"),
             DataFolder = DataFolder,
+            Mailbox = _server?.Mailbox,
             Host = Host,
             WorkTime = World.Clock,
             FileWork = nextStep,

@@ -1,9 +1,11 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Raylib_cs;
+using Scene.Input;
 using Scene.Text;
 using Scene.Widgets;
 using Sixaside.Graphics;
+using Sixaside.Input;
 
 namespace Sixaside.Window;
 
@@ -17,7 +19,7 @@ internal sealed class Notice(string title, string text, string button)
     private const float TextSize = 24f;
     private const float LineHeight = 1.4f * TextSize;
 
-    private static readonly KeyboardKey[] Answers = [KeyboardKey.Enter, KeyboardKey.Space, KeyboardKey.Escape];
+    private static readonly Key[] Answers = [Key.Enter, Key.Space, Key.Escape];
     private static readonly Vector2 ButtonSize = new(260f, 72f);
 
     private float _scale;
@@ -40,15 +42,19 @@ internal sealed class Notice(string title, string text, string button)
             DrawPitch(window);
             var place = Draw(display, plain);
             Raylib.EndDrawing();
-            isAnswered = Array.Exists(Answers, key => Raylib.IsKeyPressed(key))
+            isAnswered = DeviceInput.ListPresses().ToList().Exists(Answers.Contains)
                 || Raylib.GetGamepadButtonPressed() != (int)GamepadButton.Unknown
-                || (Raylib.IsMouseButtonPressed(MouseButton.Left) && Raylib.CheckCollisionPointRec(Raylib.GetMousePosition(), place));
+                || (HasClicked() && Raylib.CheckCollisionPointRec(Raylib.GetMousePosition(), place));
         }
 
         Raylib.UnloadFont(display);
         Raylib.UnloadFont(plain);
         return isAnswered;
     }
+
+    // Also when the button is up again. Clicks in other windows are none.
+    private static bool HasClicked() =>
+        (ButtonPresses.Any() && Raylib.IsWindowFocused()) || Raylib.IsMouseButtonPressed(MouseButton.Left);
 
     private static Font Load(Typeface typeface, int[] runes)
     {

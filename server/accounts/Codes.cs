@@ -10,12 +10,11 @@ namespace Server.Accounts;
 /// </summary>
 public sealed class Codes(TimeProvider clock)
 {
-    public static readonly TimeSpan Life = TimeSpan.FromMinutes(10);
+    public static readonly TimeSpan Life = TimeSpan.FromMinutes(5);
 
     private const int MostTries = 5;
 
-    private readonly Dictionary<string, (string Code, DateTimeOffset ExpiresAt)> _codes = [];
-    private readonly Limit _tries = new(MostTries, Life, clock);
+    private readonly Dictionary<string, Issued> _codes = [];
 
     public (string Code, DateTimeOffset ExpiresAt) Issue(string address, string asker)
     {
@@ -29,22 +28,37 @@ public sealed class Codes(TimeProvider clock)
         var key = Key(address, asker);
         if (!_codes.TryGetValue(key, out var issued))
         {
-            issued = _codes[key] = (RandomNumberGenerator.GetInt32(1_000_000).ToString("D6"), now + Life);
+            issued = _codes[key] = new Issued(RandomNumberGenerator.GetInt32(1_000_000).ToString("D6"), now + Life);
         }
 
-        return issued;
+        return (issued.Code, issued.ExpiresAt);
     }
 
-    /// <summary>True once for the right code.</summary>
-    public bool Use(string address, string asker, string code)
+    /// <summary>Uses up the right code, and refuses any other.</summary>
+    public void Use(string address, string asker, string code)
     {
         var key = Key(address, asker);
-        return _tries.Allows(key)
-            && _codes.TryGetValue(key, out var issued)
-            && CryptographicOperations.FixedTimeEquals(MemoryMarshal.AsBytes(issued.Code.AsSpan()), MemoryMarshal.AsBytes(code.AsSpan()))
-            && clock.GetUtcNow() < issued.ExpiresAt
-            && _codes.Remove(key);
+        var issued = _codes.GetValueOrDefault(key);
+        if (issued != null && issued.Tries++ >= MostTries)
+        {
+            // Only the next code can be right.
+            throw new RpcException(RpcErrorCode.TooManyCalls, "Too many tries");
+        }
+
+        if (issued is null
+            || clock.GetUtcNow() >= issued.ExpiresAt
+            || !CryptographicOperations.FixedTimeEquals(MemoryMarshal.AsBytes(issued.Code.AsSpan()), MemoryMarshal.AsBytes(code.AsSpan())))
+        {
+            throw new RpcException(RpcErrorCode.WrongCode, "Wrong code");
+        }
+
+        _codes.Remove(key);
     }
 
     private static string Key(string address, string asker) => $"{asker} {address}";
+
+    private sealed record Issued(string Code, DateTimeOffset ExpiresAt)
+    {
+        public int Tries { get; set; }
+    }
 }

@@ -123,7 +123,7 @@ public sealed class PlayersFile(string folder, Action<string> log)
             + $"The damaged file is kept as {aside}.");
         if (setBack > 0 || kept == 0)
         {
-            var rest = setBack == 0 ? "None of it can be read." : $"You go on from {File.GetLastWriteTime(_copy):d MMMM, HH:mm}.";
+            var rest = setBack == 0 ? "None of it can be read: you start from the beginning." : $"You go on from {File.GetLastWriteTime(_copy):d MMMM, HH:mm}.";
             Loss = $"The file with your progress was damaged. {rest} The old file is kept as {aside}.";
         }
     }

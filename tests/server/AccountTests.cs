@@ -1,4 +1,5 @@
 using Server.Accounts;
+using Server.Rpc;
 
 namespace Tests.Server;
 
@@ -105,12 +106,12 @@ public sealed class AccountTests
             await player.Call("loginWithEmail", new { email = Email, otp = "wrong" });
         }
 
-        // Neither the right code nor a new one helps before the time is over.
-        Assert.Equal(3, await ErrorOf(player.Call("loginWithEmail", new { email = Email, otp = LastCode(server) })));
+        // Not even the right code helps before the time is over, and there is no other until then.
+        Assert.Equal(429, await ErrorOf(player.Call("loginWithEmail", new { email = Email, otp = LastCode(server) })));
         await player.Get("createEmailOtp", new { email = Email });
-        Assert.Equal(3, await ErrorOf(player.Call("loginWithEmail", new { email = Email, otp = LastCode(server) })));
+        Assert.Equal(429, await ErrorOf(player.Call("loginWithEmail", new { email = Email, otp = LastCode(server) })));
 
-        server.Clock.Advance(TimeSpan.FromMinutes(11));
+        server.Clock.Advance(Codes.Life);
         await player.Get("createEmailOtp", new { email = Email });
         await player.Get("loginWithEmail", new { email = Email, otp = LastCode(server) });
     }
@@ -124,11 +125,11 @@ public sealed class AccountTests
         codes.Issue("zoe@example.com", "guesser");
         for (var i = 0; i < 10; i++)
         {
-            Assert.False(codes.Use("zoe@example.com", "guesser", code));
+            Assert.Throws<RpcException>(() => codes.Use("zoe@example.com", "guesser", code));
         }
 
-        Assert.True(codes.Use("zoe@example.com", "owner", code));
-        Assert.False(codes.Use("zoe@example.com", "owner", code));
+        codes.Use("zoe@example.com", "owner", code);
+        Assert.Throws<RpcException>(() => codes.Use("zoe@example.com", "owner", code));
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed class CodeConfirmationModule(BaseClient client)
 
     public string CachedEmailAddress => _moduleData.CachedEmailAddress;
 
-    public bool HasMailbox => _client.Settings.ServerAddress.IsLoopback;
+    public string? Mailbox => _client.Settings.Mailbox;
 
     public Task ShowCodeConfirmationWindow(string title, string email, Action onReturn, Func<Task> onComplete, string errorText) =>
         _opening.Run(async () =>
@@ -57,8 +57,6 @@ public sealed class CodeConfirmationModule(BaseClient client)
             _moduleData.Popup.SetInfo(title, email, errorText);
             RefreshTimer();
         });
-
-    public void ShowComplete() => _moduleData.Popup?.ShowComplete();
 
     public void HideConfirmationWindow() => CloseScene();
 
@@ -113,7 +111,7 @@ public sealed class CodeConfirmationModule(BaseClient client)
         _moduleData.Popup.UpdateTimerText(timer.TimeLeftToFormattedString());
     }
 
-    public void OpenMailbox() => _client.Settings.Host.ShowFolder(Path.Combine(_client.Settings.DataFolder, "mailbox"));
+    public void OpenMailbox() => _client.Settings.Host.ShowFolder(Mailbox!);
 
     private void RefreshTimer()
     {

@@ -4,7 +4,6 @@ using Client.Core.Tools;
 using Client.Platform;
 using Client.Platform.Analytics;
 using Client.Server.Payloads;
-using Client.Server.Session;
 
 namespace Client.Server.Account;
 
@@ -12,15 +11,17 @@ namespace Client.Server.Account;
 public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TData>(client), IEmailModuleInternal
     where TData : BaseDataRecord
 {
-    private readonly LoginData _login = client.GetRecord<LoginData>();
-    private readonly RegisterData _registration = client.GetRecord<RegisterData>();
+    // Some servers say so only to whoever has proved with the code that the address is theirs.
+    protected const int PlayerNotFound = 1;
+    protected const int EmailTaken = 7;
+
     private readonly OneAtATime _opening = new();
     [Neighbour] protected readonly ISessionModule _session = null!;
     [Neighbour] protected readonly ICodeConfirmationModule _codes = null!;
     [Neighbour] protected readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly ISingularService _attribution = null!;
 
-    public string KnownEmail => CachedEmail ?? _login.CachedEmail ?? _registration.CachedEmail ?? string.Empty;
+    public bool IsServerHere => _client.Settings.Mailbox != null;
 
     /// <summary>The address of the current attempt.</summary>
     protected abstract string? CachedEmail { get; set; }
@@ -48,8 +49,7 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
     /// <summary>One window at a time: what has been typed into it stays.</summary>
     protected Task ShowWindow(Func<Task> open) => Popup is { IsOpen: true } ? Task.CompletedTask : _opening.Run(open);
 
-    /// <summary>Back from the code to the address.</summary>
-    protected abstract void OnReturn();
+    protected abstract Task ShowAddressWindow();
 
     protected abstract PayloadData LoginWith(string email, string code);
 
@@ -68,7 +68,7 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
 
     private async Task ShowConfirmationCodeWindow(string errorText)
     {
-        await _codes.ShowCodeConfirmationWindow(CodeTitle, CachedEmail!, OnReturn, OnOTPFilled, errorText);
+        await _codes.ShowCodeConfirmationWindow(CodeTitle, CachedEmail!, () => ShowAddressWindow().Forget(), OnOTPFilled, errorText);
         CloseScene();
     }
 
@@ -79,6 +79,14 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
         {
             // An open window keeps what it says.
             _codes.HideConfirmationWindow();
+            if (error.Code is PlayerNotFound or EmailTaken)
+            {
+                // The code has done its work. Only another address can help.
+                await ShowAddressWindow();
+                Popup?.SetError(Explain(error, isCodeSent: false));
+                return;
+            }
+
             await ShowConfirmationCodeWindow(Explain(error, isCodeSent: true));
             return;
         }

@@ -11,7 +11,6 @@ public sealed class GBCodeConfirmationModule : GBAccountWindow<ICodeConfirmation
     [ViewPart("digitBox")] private readonly List<States> _boxes = [];
     [ViewPart] private readonly MultilabelTextLabel _digits = null!;
     [ViewPart] private readonly Label _title = null!;
-    [ViewPart] private readonly States _steps = null!;
     [ViewPart] private readonly States _post = null!;
     [ViewPart] private readonly Label _addressLabel = null!;
     [ViewPart] private readonly Button _mailboxButton = null!;
@@ -20,7 +19,6 @@ public sealed class GBCodeConfirmationModule : GBAccountWindow<ICodeConfirmation
     [ViewPart] private readonly Button _sendCodeButton = null!;
     [ViewPart] private readonly Button _returnButton = null!;
     [ViewPart] private readonly Button _hideButton = null!;
-    [ViewPart] private readonly Button _doneButton = null!;
 
     public void SetInfo(string title, string email, string errorText)
     {
@@ -31,15 +29,6 @@ public sealed class GBCodeConfirmationModule : GBAccountWindow<ICodeConfirmation
         }
     }
 
-    public override void SetNotLoading()
-    {
-        // What was typed has been tried, or belongs to an older code.
-        _field.Text = string.Empty;
-        base.SetNotLoading();
-    }
-
-    public void ShowComplete() => _steps.Show("done");
-
     public void ShowTimer() => _newCode.Show("later");
 
     public void HideTimer() => _newCode.Show("possible");
@@ -49,12 +38,11 @@ public sealed class GBCodeConfirmationModule : GBAccountWindow<ICodeConfirmation
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _post.Show(_module.HasMailbox ? "here" : "away");
-        _mailboxButton.Clicked += _module.OpenMailbox;
+        _post.Show(_module.Mailbox is null ? "away" : "here");
+        _mailboxButton.Clicked += OpenMailbox;
         _sendCodeButton.Clicked += SendNewCode;
         _returnButton.Clicked += _module.Return;
         _hideButton.Clicked += _module.HideConfirmationWindow;
-        _doneButton.Clicked += _module.HideConfirmationWindow;
     }
 
     protected override string Incomplete => "Invalid Code";
@@ -71,6 +59,15 @@ public sealed class GBCodeConfirmationModule : GBAccountWindow<ICodeConfirmation
         {
             _boxes[i].Show(i == _field.Text.Length ? "next" : "still");
         }
+    }
+
+    /// <summary>Whoever comes back with the code types it at once.</summary>
+    private void OpenMailbox()
+    {
+        // Not every computer has a program that shows folders.
+        _addressLabel.Text = _module.Mailbox!;
+        _module.OpenMailbox();
+        _field.BeginEditing();
     }
 
     private void SendNewCode()

@@ -11,12 +11,6 @@ public abstract class GBEmailWindow<TModule> : GBAccountWindow<TModule>
     [ViewPart] protected readonly Button _hideButton = null!;
     [ViewPart] protected readonly Button _switchButton = null!;
 
-    protected override void ManagedAwake()
-    {
-        _field.Text = _module.KnownEmail;
-        base.ManagedAwake();
-    }
-
     protected override string Incomplete => "Invalid Address";
 
     protected override bool IsComplete(string text) => UserIdentificationUtils.IsValidEmail(text);

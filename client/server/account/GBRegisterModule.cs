@@ -9,6 +9,7 @@ namespace Client.Server.Account;
 /// <summary>Asks for an address to register with.</summary>
 public sealed class GBRegisterModule : GBEmailWindow<IRegisterModuleInternal>
 {
+    [ViewPart] private readonly States _promise = null!;
     [ViewPart] private readonly Button _termsOfServiceButton = null!;
     [ViewPart] private readonly Button _privacyPolicyButton = null!;
 
@@ -18,6 +19,7 @@ public sealed class GBRegisterModule : GBEmailWindow<IRegisterModuleInternal>
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
+        _promise.Show(_module.IsServerHere ? "here" : "anywhere");
         SubscribeToEvent<CloseGBRegisterModuleEvent>(_ => Close());
         _hideButton.Clicked += _module.HideRegisterWindow;
         _switchButton.Clicked += _module.SwitchToLogin;

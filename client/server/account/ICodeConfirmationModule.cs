@@ -17,16 +17,13 @@ public interface ICodeConfirmationModule
     /// <param name="errorText">Why the last code did not do; empty for the first one.</param>
     Task ShowCodeConfirmationWindow(string title, string email, Action onReturn, Func<Task> onComplete, string errorText);
 
-    /// <summary>Says that the code has done its work, until the player goes on.</summary>
-    void ShowComplete();
-
     void HideConfirmationWindow();
 }
 
 public interface ICodeConfirmationModuleInternal
 {
-    /// <summary>The game's own server has no post: its letters lie on this computer.</summary>
-    bool HasMailbox { get; }
+    /// <summary>The game's own server has no post: its letters lie in this folder. None for any other server.</summary>
+    string? Mailbox { get; }
 
     Task Confirm(string code);
 

@@ -38,7 +38,7 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
         _registration.ShowRegisterWindow(_moduleData.LoginSource).Forget();
     }
 
-    protected override void OnReturn() => ShowLoginWindow(source: string.Empty).Forget();
+    protected override Task ShowAddressWindow() => ShowLoginWindow(source: string.Empty);
 
     protected override PayloadData LoginWith(string email, string code) => new LoginWithEmailOTPPayloadData(
         email, code, Utils.ConvertApplicationVersionToDottedString(_client.Settings.Version));
@@ -53,10 +53,9 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
         _analytics.Track(new RegistrationCompleteAnalyticEvent());
     }
 
-    // As for a registration: the game's own server knows nobody before it knows the code.
     protected override string Explain(ErrorData error, bool isCodeSent) => (error.Code, isCodeSent) switch
     {
-        (1, _) => "Player Not Found",
+        (PlayerNotFound, false) => "Player Not Found",
         (3, true) => "Invalid code, please try again.",
         (-32602, false) => "Invalid email address.",
         var (code, _) => $"Login Failed with error code {code}",

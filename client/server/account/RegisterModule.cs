@@ -2,8 +2,8 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Features.Lobby;
-using Client.Features.Lobby.Settings;
 using Client.Platform.Analytics;
+using Client.Server.Legal;
 using Client.Server.Payloads;
 
 namespace Client.Server.Account;
@@ -28,13 +28,13 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
 {
     private const string LoginPopupAsset = "view_RegisterScreenPrefab";
 
-    private readonly SettingsData _links = client.GetRecord<SettingsData>();
+    private readonly LegalData _links = client.GetRecord<LegalData>();
     [Neighbour] private readonly ILoginModule _login = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
-    public string TermsOfServiceLink => _links.TermsOfUseLink;
+    public string TermsOfServiceLink => _links.TermsOfUseURL;
 
-    public string PrivacyPolicyLink => _links.PrivacyPolicyLink;
+    public string PrivacyPolicyLink => _links.PrivacyPolicyURL;
 
     protected override string? CachedEmail { get => _moduleData.CachedEmail; set => _moduleData.CachedEmail = value; }
 
@@ -60,7 +60,7 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
 
     public void OpenLink(string link) => _client.Settings.Host.OpenUrl(link);
 
-    protected override void OnReturn() => ShowRegisterWindow(source: string.Empty).Forget();
+    protected override Task ShowAddressWindow() => ShowRegisterWindow(source: string.Empty);
 
     protected override PayloadData LoginWith(string email, string code) => new AttachEmailPayloadData(code, email);
 
@@ -72,11 +72,10 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
         ShowRegisterCompleteWindow();
     }
 
-    // Whose an address is, some servers only say when the code proves that it is the player's.
     protected override string Explain(ErrorData error, bool isCodeSent) => (error.Code, isCodeSent) switch
     {
         (3, true) => "Invalid code, please try again.",
-        (7, _) => "Email already registered",
+        (EmailTaken, false) => "Email already registered",
         (-32602, false) => "Invalid Email Address",
         (var code, true) => $"Attaching email Failed with error code {code}",
         (var code, false) => $"Register Failed with error code {code}",
@@ -85,7 +84,9 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
     private void ShowRegisterCompleteWindow()
     {
         HideRegisterWindow();
-        _codes.ShowComplete();
+
+        // It would go on asking for a code that has done its work.
+        _codes.HideConfirmationWindow();
         _analytics.Track(new RegistrationCompleteAnalyticEvent());
     }
 }

@@ -3,6 +3,7 @@ using Client.Core.Records;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Loading;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Client.Server.Legal;
 
@@ -27,6 +28,7 @@ public sealed class LegalModule(BaseClient client) : BaseModule<LegalData>(clien
     private static readonly TimeSpan EarliestPopup = TimeSpan.FromSeconds(1.35);
 
     [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
 
     public string TermsOfUseURL => _moduleData.TermsOfUseURL;
@@ -62,6 +64,9 @@ public sealed class LegalModule(BaseClient client) : BaseModule<LegalData>(clien
         await TaskUtils.WaitUntil(() => _client.Age > EarliestPopup, _client.Time);
         var consent = refusal.Data?.Read<LegalConsentData>()
             ?? throw new InvalidDataException("The server did not say what is to be accepted.");
+
+        // Whoever comes back is asked before anything else has told where the documents are.
+        _records.SetRecord(_moduleData.GetJSONName(), refusal.Data["legal"] as JObject);
         var popup = await _assetService.InstantiateAsset<GBLegalModule>(LegalData.PrivacyPolicyAgreeAsset);
         var accepted = new TaskCompletionSource();
         popup.SetUpAcceptCallback(() => accepted.TrySetResult());

@@ -94,7 +94,10 @@ public sealed class SessionTests
     public void Who_has_not_accepted_the_documents_is_asked_and_then_plays()
     {
         var terms = new Uri("https://example.com/terms");
-        using var game = new TestClient(serverOptions: options => options with { Documents = [new LegalDocument("terms", "3", terms)] });
+        using var before = new TestClient().UntilStarted();
+        before.Kill();
+        using var game = new TestClient(
+            before.DataFolder, serverOptions: options => options with { Documents = [new LegalDocument("terms", "3", terms)] });
         var pages = new List<Uri>();
         game.Host.UrlRequested += pages.Add;
 
