@@ -137,7 +137,6 @@ internal sealed class MouseHands(World world) : IHands
             return;
         }
 
-        // Where the stick rests: it comes to wherever it is touched.
         var middle = background.LocalToScreen(background.Rect.Center);
         Move(middle, isDown: true);
         Move(middle + (_stick.Way * background.Size * PowerfulCanvasScaler.Fit(world.Screen.Size)), isDown: true);

@@ -26,11 +26,7 @@ internal sealed class MarkPainter
             _instances.Add(new Instance
             {
                 Place = new Vector4(place.X, place.Z, heading.X, heading.Y),
-                Form = new Vector4(
-                    (int)mark.Shape,
-                    mark.Radius * placement.Scale,
-                    mark.Width,
-                    mark.Shape == GroundMarkShape.Area ? mark.Depth : float.DegreesToRadians(mark.Angle) / 2f),
+                Form = new Vector4((int)mark.Shape, mark.Radius * placement.Scale, mark.Width, mark.Depth),
                 Color = mark.Color.Faded(mark.Alpha).ToRaylib(),
             });
         }

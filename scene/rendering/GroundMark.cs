@@ -15,9 +15,6 @@ public enum GroundMarkShape
     /// <summary>A soft dark spot under what is in the air.</summary>
     Shadow,
 
-    /// <summary>A slice around the object's forward direction.</summary>
-    Cone,
-
     /// <summary>A rectangle: the radius reaches to its sides, the depth along the object's forward direction.</summary>
     Area,
 }
@@ -35,9 +32,6 @@ public sealed class GroundMark : Component, IPropertySource
 
     /// <summary>How far an area reaches to the front and to the back.</summary>
     public float Depth { get; set; } = 0.8f;
-
-    /// <summary>The opening of a cone, in degrees.</summary>
-    public float Angle { get; set; } = 50f;
 
     public float Alpha { get; set; } = 1f;
 

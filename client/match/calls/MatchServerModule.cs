@@ -16,6 +16,9 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
 
     // What the server has not heard, in order. It counts no goal that it hears of after the end.
     private readonly List<PayloadData> _unheard = [];
+
+    // What it may hear any moment: a try that fails is repeated for a while.
+    private readonly List<Task> _underWay = [];
     private readonly OneAtATime _later = new();
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IServerModule _server = null!;
@@ -46,6 +49,7 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     public async Task<bool> FinishMatch(string matchId)
     {
         var payload = Number(matchId, [new MatchFinishedEvent()]);
+        await Task.WhenAll(_underWay);
         if (await TellUnheard())
         {
             return await Tell(new ServerRequest(payload));
@@ -95,7 +99,10 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     private async Task<bool> Tell(ServerRequest report)
     {
         var payload = report.PayloadData!;
-        var response = await _server.Send(report);
+        var call = _server.Send(report);
+        _underWay.Add(call);
+        var response = await call;
+        _underWay.Remove(call);
         _unheard.Remove(payload);
 
         // Without a connection there is no number. From 500 on the server, or what stands before it, is in trouble.

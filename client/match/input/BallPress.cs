@@ -8,7 +8,7 @@ namespace Client.Match.Input;
 /// A pass or shot from key down to key up: how long it was held says how far the ball goes. A button held until the bar is full plays the
 /// ball by itself, and letting it go then means nothing any more.
 /// </summary>
-internal sealed class BallPress(IMatchInputModuleInternal module, Broadcaster panel, EarlyPresses earlyPresses, Func<Vector2> stick)
+internal sealed class BallPress(IMatchInputModuleInternal module, Broadcaster panel, Func<Vector2> stick)
 {
     private InputButtonType _button;
     private Direction _lastDirection;
@@ -22,7 +22,7 @@ internal sealed class BallPress(IMatchInputModuleInternal module, Broadcaster pa
         _lastDirection = Direction.Center;
         if (module.ShouldStartIntensity(button))
         {
-            panel.Broadcast(new StartIntensityEvent(button, module.CanShowSlider(button), module.GetMaxIntensity(button)));
+            panel.Broadcast(new StartIntensityEvent(module.CanShowSlider(button), module.GetMaxIntensity(button)));
         }
     }
 
@@ -81,17 +81,14 @@ internal sealed class BallPress(IMatchInputModuleInternal module, Broadcaster pa
         if (button == InputButtonType.Kick)
         {
             module.KickClicked(seconds, stick());
-            earlyPresses.KeepIfRefused("shoot");
         }
         else if (direction == Direction.Center)
         {
             module.PassClicked(seconds, stick());
-            earlyPresses.KeepIfRefused("pass");
         }
         else
         {
             module.LobClicked(seconds, stick());
-            earlyPresses.KeepIfRefused("lob");
         }
     }
 }

@@ -19,8 +19,5 @@ public interface IMatchInputModule
 
     bool IsSprinting();
 
-    /// <summary>How long the user has been holding pass or shot by now; 0 while it is not held.</summary>
-    float GetPressSeconds(InputButtonType button);
-
     void AllowSkillsDisplay(bool isAllowed);
 }

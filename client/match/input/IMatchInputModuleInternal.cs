@@ -14,6 +14,8 @@ public interface IMatchInputModuleInternal
 
     Camera MatchCamera { get; }
 
+    Camera UICamera { get; }
+
     /// <summary>How long a full bar waits before it plays the ball.</summary>
     float StayAtMaxSeconds { get; }
 
@@ -33,7 +35,7 @@ public interface IMatchInputModuleInternal
 
     void TackleClicked();
 
-    void SlidingTackleClicked();
+    void SlidingTackleClicked(Vector2 direction);
 
     void OffensiveSkillClicked(string skillId, Vector2 direction);
 
@@ -50,14 +52,6 @@ public interface IMatchInputModuleInternal
     string? GetSelectedAthlete();
 
     Vector3 GetAthletePosition(string athleteId);
-
-    Vector3 GetBallPosition();
-
-    /// <summary>Whether buttons count at the moment: not while the user gets another athlete.</summary>
-    bool IsInputAllowed { get; }
-
-    /// <summary>Whether the player knows the keys by now.</summary>
-    bool IsExperienced { get; }
 
     void UpdateStaminaView(StaminaViewMode mode);
 

@@ -2,9 +2,9 @@ using Client.Features.Skills;
 
 namespace Client.Match.Input;
 
-public sealed record SetAllButtonsEnabledEvent(bool IsEnabled, bool IsImmediate);
+public sealed record SetAllButtonsEnabledEvent(bool IsEnabled, bool Immediate);
 
-public sealed record SetButtonEnabledEvent(InputButtonType Type, bool IsEnabled, bool IsImmediate);
+public sealed record SetButtonEnabledEvent(InputButtonType Type, bool Enabled, bool IsImmediate);
 
 /// <param name="State">Which buttons the user needs.</param>
 /// <param name="DisplayActionButtons">Not while the ball is on its way between two of the user's athletes.</param>
@@ -31,7 +31,7 @@ public sealed record UpdateSkillsButtonsEvent(SkillButtonViewData? OffensiveSkil
 /// <param name="Vfx">The button's effect for it.</param>
 public sealed record SkillButtonViewData(string Id, string? Name, SkillCategory Category, string? Icon, string? Vfx);
 
-public sealed record StartIntensityEvent(InputButtonType Button, bool WithSlider, float MaxIntensity);
+public sealed record StartIntensityEvent(bool WithSlider, float MaxIntensity);
 
 public sealed record StopIntensityEvent;
 
@@ -40,8 +40,6 @@ public sealed record ResetIntensityEvent;
 /// <summary>Asks the bar how long the button has been held.</summary>
 public sealed class GetIntensityDurationEvent
 {
-    public InputButtonType Button { get; set; }
-
     public float Duration { get; set; }
 }
 

@@ -11,7 +11,6 @@ using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Selection;
-using Client.Ui.Sound;
 using Scene.Rendering;
 
 namespace Client.Match.Input;
@@ -26,9 +25,6 @@ public sealed class MatchInputModule(BaseClient client)
         IGPEEventsController,
         IMatchUIVisibilityController
 {
-    private const int MatchesToLearn = 5;
-
-    private readonly PlayerActionData _playerData = client.GetRecord<PlayerActionData>();
     [Neighbour] private readonly IPlayerActionModule _player = null!;
     [Neighbour] private readonly IUICameraModule _cameras = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
@@ -45,9 +41,7 @@ public sealed class MatchInputModule(BaseClient client)
 
     public Camera MatchCamera => _cameras.Camera;
 
-    public bool IsInputAllowed => _playerData.IsInputAllowed;
-
-    public bool IsExperienced => _match.MatchesPlayedIncludingActive > MatchesToLearn;
+    public Camera UICamera => _cameras.UICamera;
 
     public float StayAtMaxSeconds => _moduleData.IntensityDelayAfterFill;
 
@@ -88,13 +82,6 @@ public sealed class MatchInputModule(BaseClient client)
         var request = new GetIsSprintingEvent();
         Broadcaster.Broadcast(request);
         return request.Result;
-    }
-
-    public float GetPressSeconds(InputButtonType button)
-    {
-        var request = new GetIntensityDurationEvent();
-        Broadcaster.Broadcast(request);
-        return request.Button == button ? request.Duration : 0f;
     }
 
     public void AllowSkillsDisplay(bool isAllowed)
@@ -148,9 +135,9 @@ public sealed class MatchInputModule(BaseClient client)
         }
     }
 
-    public void TackleClicked() => Challenge(_player.Tackle);
+    public void TackleClicked() => _player.Tackle();
 
-    public void SlidingTackleClicked() => Challenge(_player.SlidingTackle);
+    public void SlidingTackleClicked(Vector2 direction) => _player.SlidingTackle();
 
     public void OffensiveSkillClicked(string skillId, Vector2 direction) => UseSkill(skillId, direction);
 
@@ -184,8 +171,6 @@ public sealed class MatchInputModule(BaseClient client)
     public string? GetSelectedAthlete() => _selection.SelectedActor?.ID;
 
     public Vector3 GetAthletePosition(string athleteId) => _actors.GetPositionData(athleteId).Position;
-
-    public Vector3 GetBallPosition() => _actors.GetBallPositionData().Position;
 
     public void UpdateStaminaView(StaminaViewMode mode) => _markers.UpdateStamina(mode);
 
@@ -238,18 +223,6 @@ public sealed class MatchInputModule(BaseClient client)
     public void OnShowMatchUI() => SetVisibility(true);
 
     public void OnHideMatchUI() => SetVisibility(false);
-
-    /// <summary>Nobody begins to tackle while a pass is taken, a shot is struck or another tackle goes on: then there is a dull click.</summary>
-    private void Challenge(Action tackle)
-    {
-        if (_match.GetAthletesData().Exists(athlete =>
-            _actors.GetCurrentState(athlete.ID) is ActionState.ReceivePass or ActionState.Kick or ActionState.DefendBall))
-        {
-            InterfaceSound.Refuse();
-        }
-
-        tackle();
-    }
 
     private static bool IsZero(Vector2 direction) => direction.LengthSquared() < 1e-10f;
 

@@ -8,7 +8,7 @@ using Scene.Time;
 namespace Client.Match.Input;
 
 /// <summary>Asks the stick and the sprint button where the athlete shall run, and how fast.</summary>
-internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystick joystick, GameTime time)
+internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystick joystick, GameTime time, Func<bool> isSprintKeyHeld)
 {
     // A worn stick never comes quite to rest.
     private const float RestingLength = 0.1f;
@@ -17,14 +17,14 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
     private Vector2 _previous;
     private double _firstSprintInput = double.NegativeInfinity;
     private double? _tackleDownSince;
-
-    public bool IsSprintButtonDown { get; private set; }
+    private bool _isSprintButtonDown;
 
     public bool HeldTackle => time.Elapsed - _tackleDownSince > module.GetMaxIntensity(InputButtonType.Tackle);
 
     public bool IsSprintRequested =>
         !module.IsKickOffState()
-        && (IsSprintButtonDown
+        && (_isSprintButtonDown
+            || isSprintKeyHeld()
             || module.SprintRequested(Direction)
             || time.Elapsed - _firstSprintInput < module.SprintBurstSeconds);
 
@@ -43,7 +43,7 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
 
     public void PressSprint()
     {
-        IsSprintButtonDown = true;
+        _isSprintButtonDown = true;
         if (Direction != Vector2.Zero)
         {
             module.HandleSprint(Direction, module.InputDelay);
@@ -54,7 +54,7 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
 
     public void ReleaseSprint()
     {
-        IsSprintButtonDown = false;
+        _isSprintButtonDown = false;
         module.UpdateStaminaView(StaminaViewMode.HideWhenFull);
     }
 

@@ -17,9 +17,7 @@ public interface IMatchSequenceModule
 
     Task StartMatch(bool allowTutorial);
 
-    /// <summary>The ball has left the pitch.</summary>
-    /// <param name="lastSide">Who had the ball last.</param>
-    /// <param name="outTile">Where the ball is.</param>
+    /// <summary>The ball has left the pitch. Who goes on depends on the engine alone, not on what is said here.</summary>
     void HandleOut(TeamSide lastSide, Vector2Int outTile);
 
     /// <summary>The player gives up.</summary>

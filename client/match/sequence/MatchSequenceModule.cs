@@ -47,7 +47,7 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     public override bool IsModuleEnabled => true;
 
-    public override void OnInit() => (_stoppages, _clock) = (new Stoppages(_client, reportsGoals: true), new KeptClock(_client));
+    public override void OnInit() => (_stoppages, _clock) = (new Stoppages(_client, isRealMatch: true), new KeptClock(_client));
 
     public Task<StartMatchResult> CreateNewMatch(string signature, bool isPractice) =>
         isPractice ? _server.InitPracticeMatch(signature) : _server.InitMatch(signature);
@@ -112,7 +112,7 @@ public sealed class MatchSequenceModule(BaseClient client)
         _matchUI.OnHideMatchUI();
 
         // Fetched while the athletes celebrate. Whatever fails from here on, the match comes to its end: nobody else would free the player.
-        var summary = _client.Attempt(FetchSummary);
+        var summary = _client.Attempt(_summary.PrepareMatchSummary);
         await _states.OnMatchStateChanged(MatchState.MatchEnd);
         await _client.Attempt(_celebration.PlayMatchEnd);
         await _states.OnMatchStateChanged(MatchState.MatchCutscene);
@@ -144,13 +144,6 @@ public sealed class MatchSequenceModule(BaseClient client)
         }
 
         return Task.CompletedTask;
-    }
-
-    private async Task FetchSummary()
-    {
-        // The server counts no goal that it hears of after the end.
-        await _stoppages.GoalReports;
-        await _summary.PrepareMatchSummary();
     }
 
     private void DropWhistle()

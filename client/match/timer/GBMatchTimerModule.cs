@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Core;
-using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
 using Client.Platform;
 using Client.Ui.Sound;
@@ -19,12 +18,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
     // Always this much, never the measured time: on a slow machine the clock runs late instead of jumping over a second.
     private const float StepSeconds = 0.1f;
 
-    // While it is over an athlete of interest.
-    private const float SeeThrough = 0.4f;
-    private const float FadesPerSecond = 4f;
-
     [ViewPart] private readonly RectTransform _container = null!;
-    [ViewPart("container")] private readonly CanvasGroup _clock = null!;
     [ViewPart] private readonly Shape _background = null!;
     [ViewPart] private readonly Label _timeLeft = null!;
 
@@ -55,16 +49,6 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
         {
             _host.PauseChanged += _module.OnApplicationPause;
         }
-    }
-
-    /// <summary>At the far line, the play is below the clock, which then lets it shine through.</summary>
-    protected override void LateUpdate()
-    {
-        var area = _background.SceneObject.IsActive ? _container : _timeLeft.Rect;
-        var isInTheWay = World.All<GBActorPointer>().Any(pointer => pointer.IsBehind(area))
-            || World.All<GBPassMarker>().Any(marker => marker.IsBehind(area));
-        var step = FadesPerSecond * World.Time.DeltaTime;
-        _clock.Alpha += Math.Clamp((isInTheWay ? SeeThrough : 1f) - _clock.Alpha, -step, step);
     }
 
     protected override void ManagedCleanup()

@@ -17,6 +17,7 @@ public class KORVUButton : Button
     [ViewSetting] private readonly string? _clickSound = null;
     private Action<PointerEvent>? _pointerDown;
     private Action<PointerEvent>? _pointerUp;
+    private Action? _pointerLost;
     private Vector3 _pointerDownButtonPosition;
     private bool _isPressedByKey;
 
@@ -41,6 +42,9 @@ public class KORVUButton : Button
 
     public void SubscribeToPointerUp(Action<PointerEvent> listener) => _pointerUp += listener;
 
+    /// <summary>It has gone while it was held: nobody will say that it was let go.</summary>
+    public void SubscribeToPointerLost(Action listener) => _pointerLost += listener;
+
     public override void OnPointerDown(PointerEvent touch)
     {
         (_pointerDownButtonPosition, _isPressedByKey) = (Place, touch.IsKey);
@@ -63,6 +67,16 @@ public class KORVUButton : Button
     }
 
     public override void OnPointerClick(PointerEvent touch) => PerformClick();
+
+    protected override void OnDisable()
+    {
+        var wasHeld = IsPointerDown;
+        base.OnDisable();
+        if (wasHeld)
+        {
+            _pointerLost?.Invoke();
+        }
+    }
 
     protected override void Click()
     {

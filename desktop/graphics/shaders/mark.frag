@@ -4,7 +4,7 @@ flat in vec4 mark;
 flat in vec4 tint;
 out vec4 color;
 
-const int Ring = 0, DashedRing = 1, Disc = 2, Arrow = 3, Shadow = 4, Cone = 5, Area = 6;
+const int Ring = 0, DashedRing = 1, Disc = 2, Arrow = 3, Shadow = 4, Area = 5;
 
 // How much of a pixel lies inside, from the distance to the edge: negative inside.
 float fill(float distance) {
@@ -26,9 +26,6 @@ void main() {
         cover = fill(max(-p.y, (p.x - (0.6 - p.y)*0.42)*0.92));
     } else if (shape == Shadow) {
         cover = 1.0 - smoothstep(0.4*radius, radius, away);
-    } else if (shape == Cone) {
-        float inside = fill(away - radius)*fill((abs(turn) - mark.w)*away);
-        cover = inside*mix(0.15, 0.5, away/radius) + inside*0.5*fill(abs(away - radius + width*0.5) - width*0.5);
     } else if (shape == Area) {
         vec2 p = abs(local) - vec2(radius, mark.w);
         float edge = max(p.x, p.y), stripe = fill((abs(fract((local.x + local.y)*0.5) - 0.5) - 0.25)*1.414);

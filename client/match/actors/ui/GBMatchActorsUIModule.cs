@@ -16,8 +16,6 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
     [ViewPart] private readonly GBActorPointer _homeTeamPointer = null!;
     [ViewPart] private readonly GBActorPointer _awayTeamPointer = null!;
     [ViewPart] private readonly GBTargetMarker _targetMarker = null!;
-    [ViewPart] private readonly GBPassMarker _passMarker = null!;
-    [ViewPart] private readonly GBEdgeSigns _edgeSigns = null!;
 
     protected override void ManagedAwake()
     {
@@ -25,8 +23,6 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
         _homeTeamPointer.Initialize(_genericModule);
         _awayTeamPointer.Initialize(_genericModule);
         _targetMarker.Initialize(_genericModule);
-        _passMarker.Initialize(_genericModule);
-        _edgeSigns.Initialize(_genericModule);
         SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
         SubscribeToEvent<SetMatchUIVisibilityEvent>(e => _markers.SetActive(e.IsVisible));
     }
@@ -35,7 +31,7 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
 
     private IEnumerator<Wait> Follow()
     {
-        IPitchMarker[] markers = [_homeTeamPointer, _awayTeamPointer, _targetMarker, _passMarker, _edgeSigns];
+        IPitchMarker[] markers = [_homeTeamPointer, _awayTeamPointer, _targetMarker];
         while (true)
         {
             // The camera moves last.
@@ -46,7 +42,6 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
                 // A cutscene has athletes of its own, and nobody is marked there.
                 _sight.Alpha = _module.MatchCamera.ShownLayers is null ? 1f : 0f;
                 Array.ForEach(markers, marker => marker.Follow());
-                _awayTeamPointer.MakeRoomFor(_homeTeamPointer);
             }
         }
     }

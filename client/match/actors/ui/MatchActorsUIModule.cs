@@ -30,11 +30,10 @@ public sealed class MatchActorsUIModule(BaseClient client)
     [Neighbour] private readonly IMatchActorsModule _actorsModule = null!;
     [Neighbour] private readonly IFieldModule _fieldModule = null!;
     [Neighbour] private readonly IMatchInputModule _matchInput = null!;
-    private PassPreview _passPreview = null!;
 
     public Camera MatchCamera => _cameraModule.Camera;
 
-    public override void OnInit() => _passPreview = new PassPreview(_client);
+    public Camera UICamera => _cameraModule.UICamera;
 
     public async Task Setup()
     {
@@ -88,14 +87,6 @@ public sealed class MatchActorsUIModule(BaseClient client)
         _matchModule.RefreshBoard();
         return _matchModule.GetStamina(athleteId, AthleteStaminaType.Sprint);
     }
-
-    public IEnumerable<AthleteModel> GetOutfielders() => _matchModule.GetOutfielders(TeamSide.Home);
-
-    // A sign over somebody who is still to run onto the pitch would stand in its middle.
-    public PassTarget? GetPassTarget() =>
-        _passPreview.GetTarget() is { } target && _actorsModule.GetPositionData(target.AthleteId) != default ? target : null;
-
-    public PassAim? GetPassAim() => _passPreview.GetAim();
 
     public void OnEventReceived(GPEEventData eventData)
     {

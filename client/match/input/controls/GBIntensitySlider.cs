@@ -17,7 +17,6 @@ public sealed class GBIntensitySlider : BaseSceneBehaviour<IMatchInputModuleInte
     [ViewPart] private readonly Slider _slider = null!;
     [ViewPart] private readonly SceneObject _visibleContent = null!;
 
-    private InputButtonType _button;
     private bool _recordingDuration;
     private float _pressedTime;
     private float _timeAtMax;
@@ -25,8 +24,7 @@ public sealed class GBIntensitySlider : BaseSceneBehaviour<IMatchInputModuleInte
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<GetIntensityDurationEvent>(request =>
-            (request.Button, request.Duration) = (_button, _recordingDuration ? _pressedTime : 0f));
+        SubscribeToEvent<GetIntensityDurationEvent>(request => request.Duration = _pressedTime);
         SubscribeToEvent<ResetIntensityEvent>(_ => Reset());
         SubscribeToEvent<StartIntensityEvent>(Begin);
         SubscribeToEvent<StopIntensityEvent>(_ => End());
@@ -61,7 +59,6 @@ public sealed class GBIntensitySlider : BaseSceneBehaviour<IMatchInputModuleInte
     private void Begin(StartIntensityEvent start)
     {
         _recordingDuration = true;
-        _button = start.Button;
         _maxIntensity = start.MaxIntensity;
         Reset();
         if (start.WithSlider)

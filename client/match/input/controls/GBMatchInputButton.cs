@@ -29,6 +29,9 @@ public class GBMatchInputButton : Component, IInputVisibilityHandler
 
     public void SubscribeToPointerUp(Action listener) => _button?.SubscribeToPointerUp(_ => listener());
 
+    /// <inheritdoc cref="KORVUButton.SubscribeToPointerLost"/>
+    public void SubscribeToPointerLost(Action listener) => _button?.SubscribeToPointerLost(listener);
+
     public IEnumerator<Wait> Show()
     {
         DisplayImmediate(isVisible: true);

@@ -36,17 +36,15 @@ public sealed class GBSkillInputButton : GBMatchInputButton
 
     public void SetGraphics(SkillButtonViewData? data)
     {
-        if (data?.Vfx != _data?.Vfx)
+        if (data is null)
         {
-            StopCalls();
+            return;
         }
 
-        _data = data;
-        var serves = data?.Category switch
+        var serves = data.Category switch
         {
             SkillCategory.Shot or SkillCategory.Lob => _buttonInputState == MatchInputState.Offence,
             SkillCategory.Tackle => _buttonInputState == MatchInputState.Defense,
-            null => false,
             _ => true,
         };
         _graphicsParent.SetActive(serves);
@@ -55,8 +53,14 @@ public sealed class GBSkillInputButton : GBMatchInputButton
             return;
         }
 
+        if (data.Vfx != _data?.Vfx)
+        {
+            StopCalls();
+        }
+
+        _data = data;
         EnableButton();
-        SetSkillSprite(data!.Icon);
+        SetSkillSprite(data.Icon);
         _skillName.Text = data.Name ?? _skillName.Text;
         ForgetTimer();
     }
@@ -74,6 +78,12 @@ public sealed class GBSkillInputButton : GBMatchInputButton
         DisableButton();
         ShowCooldown(timer.ElapsedTime);
     }
+
+    public void EnableButton() => SetUsable(isUsable: true);
+
+    public void DisableButton() => SetUsable(isUsable: false);
+
+    public void SetSkillSprite(string? sprite) => _skillButtonImage.Sprite = sprite ?? _skillButtonImage.Sprite;
 
     /// <summary>The one that belongs to the skill.</summary>
     public void PlayEffects()
@@ -148,16 +158,4 @@ public sealed class GBSkillInputButton : GBMatchInputButton
         _currentSkillTimer?.Unsubscribe(ShowCooldown, OnRecharged);
         _currentSkillTimer = null;
     }
-
-    private void SetSkillSprite(string? sprite)
-    {
-        if (sprite != null)
-        {
-            _skillButtonImage.Sprite = sprite;
-        }
-    }
-
-    private void EnableButton() => SetUsable(isUsable: true);
-
-    private void DisableButton() => SetUsable(isUsable: false);
 }

@@ -35,13 +35,15 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
     private bool _releaseIsValid;
 
     // Apart from "interactable", which would let the button look dead for a moment after every press.
-    private bool _isReleasing;
+    private bool _canBePressed = true;
 
     public Direction SlideDirection { get; private set; }
 
     public bool HasDragThreshold => false;
 
     private Animator? Animator => SceneObject.GetComponent<Animator>();
+
+    public void SetInteractable(bool isInteractable) => _canBePressed = isInteractable;
 
     public void SubscribeToAction(Action<Direction> listener) => _action += listener;
 
@@ -51,7 +53,7 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
 
     public override void OnPointerDown(PointerEvent touch)
     {
-        if (!IsInteractable || _isReleasing)
+        if (!_canBePressed)
         {
             return;
         }
@@ -94,7 +96,7 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
     public override void OnPointerUp(PointerEvent touch)
     {
         base.OnPointerUp(touch);
-        if (!IsInteractable || _isReleasing || !_releaseIsValid)
+        if (!_canBePressed || !_releaseIsValid)
         {
             return;
         }
@@ -147,10 +149,10 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
 
     private IEnumerator<Wait> Release()
     {
-        _isReleasing = true;
+        SetInteractable(false);
         Animator.TrySetBool(ReleaseName, value: true);
         yield return Wait.For(Animator.WaitForAnimationEnd(ReleaseName));
-        _isReleasing = false;
+        SetInteractable(true);
         _action?.Invoke(SlideDirection);
         _isSliding = false;
         SlideDirection = Direction.Center;
@@ -160,9 +162,9 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
     private void Forget()
     {
         StopAllRoutines();
-        _releaseIsValid = _isReleasing = _isSliding = false;
+        _releaseIsValid = _isSliding = false;
         SlideDirection = Direction.Center;
-        IsInteractable = true;
+        SetInteractable(true);
         Animator.TrySetTrigger("ToIdle");
     }
 }

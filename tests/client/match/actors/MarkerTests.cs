@@ -5,7 +5,6 @@ using Client.Match.Actors;
 using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
-using Client.Match.Score;
 using Client.Match.Selection;
 using Scene.Input;
 using Scene.Layout;
@@ -40,53 +39,6 @@ public sealed class MarkerTests : IDisposable
                 Assert.Contains($">{Selected.Level}<", Part("homeTeamPointer/sign").GetComponentInChildren<Label>()!.Text);
             }
         }
-    }
-
-    [Fact]
-    public void The_sign_over_somebody_at_the_edge_of_the_picture_is_seen_whole()
-    {
-        var width = _match.Game.World.Screen.Size.X;
-        _match.Tap(Key.J);
-        _match.Game.Until(() => FindAtEdge() is not null);
-        _match.Game.Do(() => Markers.UpdatePointer(FindAtEdge()!.ID, TeamSide.Away, level: 1));
-
-        var sign = Part("awayTeamPointer/sign").GetComponent<RectTransform>()!;
-        Assert.True(IsShown("awayTeamPointer"));
-        Assert.InRange(sign.LocalToScreen(sign.Rect.Min).X, 0f, width);
-        Assert.InRange(sign.LocalToScreen(sign.Rect.Max).X, 0f, width);
-
-        AthleteModel? FindAtEdge() => _match.Match.GetAthletesData().FirstOrDefault(athlete =>
-            athlete.Side == TeamSide.Away && HeadOnScreen(athlete.ID).X is var x && Math.Min(x, width - x) is > 1f and < 10f);
-    }
-
-    [Fact]
-    public void No_marker_slips_under_the_score()
-    {
-        var score = _match.Game.World.All<GBMatchScore>()[0].SceneObject;
-        for (var i = 0; i < 60 * 20; i++)
-        {
-            if (i % 90 == 0)
-            {
-                _match.Tap(Key.J);
-            }
-
-            _match.Step();
-            foreach (var sign in new[] { "homeTeamPointer/sign", "awayTeamPointer/sign", "passMarker/sign" }.Where(IsShown))
-            {
-                Assert.False(OnScreen(Part(sign)).Overlaps(OnScreen(score.Find("home")!)), sign);
-                Assert.False(OnScreen(Part(sign)).Overlaps(OnScreen(score.Find("away")!)), sign);
-            }
-        }
-    }
-
-    [Fact]
-    public void The_opponents_shot_is_no_pass_to_the_goalkeeper()
-    {
-        var keeper = _match.Match.GetAthletesData().Single(athlete => athlete is { Side: TeamSide.Home, Role: AthleteRole.Goalkeeper }).ID;
-        _match.Tap(Key.J);
-        _match.Game.Until(() => _match.Actors.GetBallReceiver() == keeper && _match.Pitch.GetCurrentState(keeper) == ActionState.GKSave);
-
-        Assert.False(IsShown("passMarker/sign"));
     }
 
     [Fact]
@@ -162,13 +114,6 @@ public sealed class MarkerTests : IDisposable
     }
 
     public void Dispose() => _match.Dispose();
-
-    private static Rect OnScreen(SceneObject part)
-    {
-        var place = part.GetComponent<RectTransform>()!;
-        var (min, max) = (place.LocalToScreen(place.Rect.Min), place.LocalToScreen(place.Rect.Max));
-        return new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
-    }
 
     private Vector2 HeadOnScreen(string athlete)
     {

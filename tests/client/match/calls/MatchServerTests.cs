@@ -66,4 +66,17 @@ public sealed class MatchServerTests
             server.SendEvent("m", new KickEvent(0)), server.SendEvent("m", new ScoreGoalEvent(0)), server.FinishMatch("m"))));
         Assert.Equal([1, 2, 3], transport.Tries.Select(sent => sent.Call.SelectToken("$..sequence")!.Value<int>()));
     }
+
+    [Fact]
+    public void The_end_is_told_after_a_goal_that_needs_a_second_try()
+    {
+        var transport = ScriptedTransport.For("commitMatchEvents", tries => tries == 0 ? Answer.NoConnection : Answer.Records("{}"));
+        using var game = new TestClient(transport: transport);
+        game.UntilStarted();
+        var server = game.Module<IMatchServerModule>();
+
+        game.Complete(() => Task.WhenAll(server.SendEvent("m", new ScoreGoalEvent(0)), server.FinishMatch("m")));
+
+        Assert.Equal([1, 1, 2], transport.Tries.Select(sent => sent.Call.SelectToken("$..sequence")!.Value<int>()));
+    }
 }

@@ -124,20 +124,6 @@ public sealed class BallControlTests : IDisposable
     }
 
     [Fact]
-    public void A_pass_is_played_on_with_the_first_touch_when_its_key_came_a_moment_early()
-    {
-        _match.KickOff();
-        _match.Tap(Key.J);
-        _match.StepsUntil(() => _match.Actors.GetBallReceiver() is { } receiver && _match.Holder == null
-            && Vector3.Distance(_match.BallPlace, _match.Actors.GetPositionData(receiver).Position) < 2f);
-
-        _match.Tap(Key.J);
-
-        Assert.InRange(_match.StepsUntil(() => _match.Holder != null), 1, 15);
-        Assert.InRange(_match.StepsUntil(() => _match.Holder == null), 1, 15);
-    }
-
-    [Fact]
     public void A_key_that_is_held_too_long_plays_the_ball_once()
     {
         _match.KickOff();

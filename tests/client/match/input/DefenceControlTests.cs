@@ -1,11 +1,9 @@
 using System.Numerics;
-using Client.Core;
 using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Actors.States.Challenges;
 using Client.Match.Bridge;
-using Client.Match.Input;
 using Scene.Input;
 
 namespace Tests.Client.Match.Input;
@@ -54,20 +52,6 @@ public sealed class DefenceControlTests : IDisposable
         _match.Step(18);
         _match.Tap(Key.L);
         Assert.NotEqual(second, _match.Selected);
-    }
-
-    [Fact]
-    public void Newcomers_are_shown_the_switch_key_when_the_ball_has_got_past_them_until_they_know_it()
-    {
-        _match.LoseBall();
-        var hint = ButtonHighlightType.None;
-        ((IModule)_match.Game.Module<IMatchInputModule>()).Broadcaster.Add<SetInputHighlightEvent>(e =>
-            hint = e.Button == InputButtonType.Switch ? e.Highlight : hint);
-        _match.Hold(Key.D);
-        _match.StepsUntil(() => hint == ButtonHighlightType.Blink, most: 900);
-
-        _match.Tap(Key.L);
-        Assert.Equal(ButtonHighlightType.None, hint);
     }
 
     [Fact]

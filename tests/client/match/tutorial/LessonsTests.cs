@@ -5,7 +5,6 @@ using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Match;
 using Client.Match.Actors;
-using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
 using Client.Match.Input;
 using Client.Match.Input.Controls;
@@ -83,14 +82,9 @@ public sealed class LessonsTests
         match.Game.Until(() => ChapterOf(match) == 2, "the second chapter");
 
         var before = PlaceOfRunner();
-        var marks = (IMatchActorsUIModuleInternal)match.Module<IMatchActorsUIModule>();
         for (var steps = 0; steps < 60; steps++)
         {
             match.Game.World.Step();
-
-            // Whoever is to get the pass comes later: until then no sign hangs over an empty place.
-            Assert.True(marks.GetPassTarget() is not { } next
-                || match.Module<IMatchActorsModule>().GetPositionData(next.AthleteId) != default);
         }
 
         Assert.True(PlaceOfRunner() > before + 2f);
