@@ -24,7 +24,4 @@ public sealed record SetMissionsSceneVisibilityEvent(bool Visible);
 /// <param name="Completed">So many missions of it are done.</param>
 /// <param name="Total">So many there are.</param>
 /// <param name="EndsAt">When its time is over, in UTC.</param>
-/// <param name="WaitingNextDoor">So many rewards wait in the other room.</param>
-/// <param name="IsNew">Whether its missions have just taken the place of others, before the player's eyes.</param>
-public sealed record UpdateMissionTopBarEvent(
-    int Chapter, int Completed, int Total, DateTime EndsAt, int WaitingNextDoor, bool IsNew);
+public sealed record UpdateMissionTopBarEvent(int Chapter, int Completed, int Total, DateTime EndsAt);

@@ -26,11 +26,4 @@ public sealed class GBPrizeDisplay : Component
         var text = count == 1 ? single : $"{count} {single.ToLowerInvariant()}s";
         _prizeText.Text = look.Amount is null && !IsNamed ? string.Empty : text;
     }
-
-    /// <summary>What there is more of, the higher the bet.</summary>
-    public void ShowWagered(PackedReward prize)
-    {
-        Show(prize);
-        _prizeText.Text = $"+{_prizeText.Text} x bet";
-    }
 }

@@ -1,5 +1,4 @@
 using Client.Core.Records;
-using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Ui.Widgets;
@@ -13,16 +12,7 @@ public sealed class OpenRankSceneWidgetMapper : IFlexWidgetMapper
 
     public bool CanMap(string? widgetType) => widgetType is Name or "rank_status";
 
-    public WidgetData Map(ServerWidgetData serverData)
-    {
-        var widget = new WidgetData { Id = serverData.Id ?? string.Empty, Type = Name, Asset = Name };
-        if (serverData.Payload["unlock"]?.Read<UnlockData>() is { } unlock)
-        {
-            widget.AddField("UnlockAtRank", unlock.Rank);
-        }
-
-        return widget;
-    }
+    public WidgetData Map(ServerWidgetData serverData) => new() { Id = serverData.Id ?? string.Empty, Type = Name, Asset = Name };
 }
 
 /// <summary>A league on the bar of the room of ranks.</summary>

@@ -1,15 +1,14 @@
 using System.Text.RegularExpressions;
-using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Features.Ballers.Unlock;
 using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Missions.Ranks;
 using Client.Server;
-using Client.Ui.Screens.Locks;
 using Newtonsoft.Json.Linq;
 using Scene;
 using Scene.Input;
+using Scene.Layout;
 using Scene.Widgets;
 using Sixaside.Samples;
 
@@ -32,23 +31,13 @@ public sealed class MissionTests
         game.CollectUntil(() => Cards(game, MissionState.Claimed).Length == claimed + 1);
         Assert.Equal(done.Length - 1, Cards(game, MissionState.Completed).Length);
 
-        Press(game, "questsTab");
+        Press(game, "openMissionsRoomButton");
         game.Until(() => game.Module<IMissionModule>().IsQuestOpen);
         Assert.Single(game.World.All<SagaGroupedMissionsWidget>());
         Press(game, "openMissionsRoomButton");
         game.Until(() => game.Module<IMissionModule>().IsDrillzOpen);
         Press(game, "backToLobbyButton");
         game.Until(() => game.World.All<GBLobbyRoot>().Any() && !game.World.All<GBMissionLobbyRoot>().Any());
-
-        game.Run<OpenMissionsFlow>();
-        game.Until(() => !game.World.All<GBLobbyRoot>().Any());
-        Press(game, "playButton");
-
-        // A finger on the way back comes too late, however quick the server is.
-        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
-        Assert.DoesNotContain(game.World.All<Button>(), button => button.Name == "backToLobbyButton" && button.IsUsable);
-        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
-        Assert.Empty(game.World.All<GBMissionLobbyRoot>());
     }
 
     [Fact]
@@ -77,8 +66,8 @@ public sealed class MissionTests
     }
 
     [Theory]
-    [InlineData(2, "Pro Drillz After the daily ones 0/5")]
-    [InlineData(3, "After the others 0/5")]
+    [InlineData(2, "Pro Drillz 0/5 Locked")]
+    [InlineData(3, "0/5 Locked")]
     public void A_chapter_that_is_still_closed_is_one_card(int chapter, string expected)
     {
         TroubledWay way = null!;
@@ -225,45 +214,23 @@ public sealed class MissionTests
     }
 
     [Fact]
-    public void Whoever_presses_on_after_the_last_claim_is_led_to_the_next_match_and_not_thrown_into_it()
+    public void By_keys_one_prize_after_the_other_is_claimed_and_the_focus_stays_in_sight()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Run<OpenMissionsFlow>();
-        while (Cards(game, MissionState.Completed).Length is > 0 and var waiting)
+        for (var waiting = Cards(game, MissionState.Completed).Length; waiting > 0; waiting--)
         {
-            PressFocused();
+            game.Until(() => game.World.Input.Focus.Current is Button { Name: "claimRewardsButtonFullWidget", IsUsable: true });
+            game.World.Input.State.FeedKey(Key.Enter, isDown: true);
+            game.Step();
+            game.World.Input.State.FeedKey(Key.Enter, isDown: false);
             game.CollectUntil(() => Cards(game, MissionState.Completed).Length < waiting);
         }
 
-        PressFocused();
-        Assert.Equal("playButton", Focused()?.Name);
-        PressFocused();
-        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
-
-        Button? Focused() => game.World.Input.Focus.Current as Button;
-
-        void PressFocused()
-        {
-            game.Until(() => Focused() is { IsUsable: true });
-            game.Do(() => Focused()!.OnPointerClick(new PointerEvent(0)));
-        }
-    }
-
-    [Fact]
-    public void New_drills_come_while_the_player_looks_at_the_old_ones()
-    {
-        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        game.Run<OpenMissionsFlow>();
-        var end = game.Root.GetRecord<MissionData>().Components!.TopBar!.Saga.EndsAt;
-        game.Kill();
-
-        using var later = new TestClient(game.DataFolder, firstMoment: new DateTimeOffset(end).AddSeconds(-30)).UntilStarted();
-        later.Run<OpenMissionsFlow>();
-        Assert.NotEmpty(Cards(later, MissionState.Completed));
-        later.Until(() => Cards(later, MissionState.Completed).Length == 0);
-        Assert.Single(Cards(later, MissionState.InProgress));
-        Assert.Empty(Cards(later, MissionState.Claimed));
-        Assert.True(later.World.Clock.GetUtcNow() >= end);
+        game.Until(() => game.World.Input.Focus.Current is FocusStop);
+        var focus = ((FocusStop)game.World.Input.Focus.Current!).SceneObject;
+        var rect = focus.GetComponent<RectTransform>()!;
+        Assert.True(game.World.Screen.Touches(focus, rect.LocalToScreen(rect.Rect.Center)));
     }
 
     private static MissionStatusWidget[] Cards(TestClient game, MissionState state) =>
