@@ -31,10 +31,7 @@ public sealed class SkillOffers(GameTables tables)
     }
 
     /// <summary>The skill as screens show it, also as long as it is not possible yet.</summary>
-    /// <param name="offer">What can be done about it.</param>
-    /// <param name="owned">Whose it is.</param>
-    /// <param name="withFirstLevel">Whether to learn it counts as an upgrade as well.</param>
-    public object Shown(SkillOffer offer, OwnedAthlete owned, bool withFirstLevel = false)
+    public object Shown(SkillOffer offer, OwnedAthlete owned)
     {
         var shards = Shards(offer);
         return new
@@ -46,7 +43,7 @@ public sealed class SkillOffers(GameTables tables)
                 asset = offer.Skill.Id,
                 rarity = RewardPacks.Name(offer.Skill.Rarity),
                 level = Math.Max(offer.Level, 1),
-                upgrade = !offer.IsEquipped && !withFirstLevel ? null : new
+                upgrade = !offer.IsEquipped ? null : new
                 {
                     status = offer.IsMaxLevel ? "max-level" : offer.IsAvailable ? "upgradeable" : "in-progress",
                     shards,

@@ -90,10 +90,17 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     }
 
     /// <summary>Shows the same athlete as the server has just described them.</summary>
-    public Task Refresh()
+    /// <returns>False for somebody who has joined meanwhile: they need another screen.</returns>
+    public async Task<bool> TryRefresh()
     {
-        Baller = _athleteScene.Baller!;
-        return PopulateScreen();
+        if (_athleteScene.Baller is not { } baller || baller.Type != Baller.Type)
+        {
+            return false;
+        }
+
+        Baller = baller;
+        await PopulateScreen();
+        return true;
     }
 
     public void CloseBallerScreen(bool clearOpenedSkinId)
@@ -160,6 +167,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         }
 
         collection.ShowComponents();
+        await PopulateScreen();
         return await Judge(hasHappened(baller));
     });
 

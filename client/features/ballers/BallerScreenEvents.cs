@@ -31,7 +31,6 @@ public sealed record ShowSkinSelectionEvent;
 public sealed record ShowSkinOfferPopupEvent(
     string SkinId,
     string Name,
-    string AthleteName,
     AthleteRarity Rarity,
     string Description,
     FigureLook Icon,

@@ -14,23 +14,11 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
     private readonly IUISpotlighterModule _spotlighter = client.Modules.Get<IUISpotlighterModule>();
     private readonly IFlowFactory _flows = client.Factories.Get<IFlowFactory>();
 
-    /// <summary>The athlete is there again afterwards, or the row.</summary>
     public Task OpenShopScene(BallerScreenOpeningSource sourceScreen, ShopAnchor shopAnchor)
     {
         _spotlighter.ChangeElementSpotlightState(BallersCollectionDataRecord.GetMoreGemsPopupSpotlightId, SpotlightState.Hide);
-        if (screen.IsOpen)
-        {
-            var source = $"{sourceScreen}".ToLowerInvariant().Replace("baller", "baller_");
-            return _flows.Create<OpenShopFromBallerScreenFlow>($"baller_collection_{source}", shopAnchor).ExecuteAsync();
-        }
-
-        const string Row = "manage_team";
-        var comeBack = new LeaveShopFlow(client, Row, () => collection.HandleBallersCollectionRequest(string.Empty), async () =>
-        {
-            await collection.LoadBallersCollection();
-            collection.SetBallersCollectionVisibility(isVisible: true);
-        });
-        return new ShowShopFlow(client, comeBack, shopAnchor, Row).AddNext(collection.CloseBallersCollection).ExecuteAsync();
+        var source = $"{sourceScreen}".ToLowerInvariant().Replace("baller", "baller_");
+        return _flows.Create<OpenShopFromBallerScreenFlow>($"baller_collection_{source}", shopAnchor).ExecuteAsync();
     }
 
     /// <inheritdoc cref="IBallersCollectionModule.KeepBaller"/>
@@ -44,12 +32,11 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
         var (templateId, backButtonFlow, skinId) = (screen.Baller.Athlete.TemplateId, _data.BackButtonFlow, _data.OpenedSkinOfferSkinId);
         return async () =>
         {
-            var isShown = screen.IsShown(templateId);
             var isTold = await screen.HandleBallerScreenRequest(templateId);
-            if (isShown)
+
+            // Without an answer, as they were.
+            if (screen.IsShown(templateId) && (!isTold || await screen.TryRefresh()))
             {
-                // Without an answer, as they were.
-                await (isTold ? screen.Refresh() : Task.CompletedTask);
                 return;
             }
 

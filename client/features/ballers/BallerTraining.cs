@@ -26,12 +26,7 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
     /// <summary>Whoever has read all about a skill is not asked again.</summary>
     public Task ShowInfoPopup(string skillId) => _skillInfo.ShowPanel(
         SkillData.CreateFromBallerScreenData(skillId, screen.Baller, collection.SkillsDataProvider),
-        (_, _, _) => Find(screen.Baller, skillId) switch
-        {
-            null => Task.CompletedTask,
-            { Status: SkillStatus.Equipped } skill => PerformSkillUpgrade(skill.Skills),
-            var skill => Improve(BallersCollectionActionType.Equip, skill.Skills, _athletes.QuickFuseSkill),
-        });
+        (_, _, _) => Find(screen.Baller, skillId) is { } skill ? PerformSkillUpgrade(skill.Skills) : Task.CompletedTask);
 
     public Task PerformSkillUpgrade(SkillsDetails skill) =>
         Improve(BallersCollectionActionType.Upgrade, skill, signature => _athletes.UpgradeSkill(skill.Step!.AthleteId, signature));

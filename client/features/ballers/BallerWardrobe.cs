@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
-using Client.Features.Ballers.Views;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
@@ -41,7 +40,6 @@ internal sealed class BallerWardrobe(
         collection.Broadcaster.Broadcast(new ShowSkinOfferPopupEvent(
             skinId,
             skin.Name,
-            athlete.BallerName,
             skin.Rarity,
             _athleteData.AthletesCatalog.GetAthleteTagline(skinId),
             _athleteData.AthletesCatalog.GetIcon(skinId),
@@ -69,7 +67,7 @@ internal sealed class BallerWardrobe(
             return;
         }
 
-        _renewal = Renew(templateId);
+        _renewal = client.Attempt(() => Renew(templateId));
         await _data.ClaimBallerTcs!.Task;
         if (!_renewal.IsCompleted)
         {
@@ -84,9 +82,9 @@ internal sealed class BallerWardrobe(
         // What has just been bought can be put on as soon as the server has told how.
         await _renewal;
 
-        // It may have been won in a room from which the athlete is not to be seen.
-        var baller = screen.IsShown(templateId) ? screen.Baller : await screen.FetchBaller(templateId);
-        if (baller is null || FindSlot(baller, skinId)?.Equip?.Cta is not [{ Signiature: var signature }, ..])
+        // What was won in another room, the athlete's screen does not know yet.
+        var known = screen.IsShown(templateId) ? OfferToWear(screen.Baller) : null;
+        if ((known ?? OfferToWear(await screen.FetchBaller(templateId))) is not { } signature)
         {
             return;
         }
@@ -103,6 +101,9 @@ internal sealed class BallerWardrobe(
             Wear(worn, templateId, athlete.CatalogData!.NameIn(worn));
             _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
         }
+
+        string? OfferToWear(BallerScreenData? baller) =>
+            baller is null ? null : FindSlot(baller, skinId)?.Equip?.Cta?.FirstOrDefault()?.Signiature;
     }
 
     private void Wear(string skinId, string templateId, string name)
@@ -127,13 +128,7 @@ internal sealed class BallerWardrobe(
             return false;
         }
 
-        var (isBought, offers) = await gems.Pay(slot.Unlock?.Cta?.FirstOrDefault()?.Signiature);
-        if (offers is not null)
-        {
-            await gems.OfferMore(offers, slot.SkinData.GemPrice, NotEnoughGemsPopupType.Popup);
-            return false;
-        }
-
+        var (isBought, _) = await gems.Pay(slot.Unlock?.Cta?.FirstOrDefault()?.Signiature);
         if (!isBought && !IsOwned(await screen.FetchBaller(templateId)))
         {
             _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();

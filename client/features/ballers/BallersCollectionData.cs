@@ -110,9 +110,6 @@ public sealed class ShowAthleteUpgradesComponentData : ComponentData
 {
     /// <summary>Whether anybody can be made better now.</summary>
     public bool IsAvailable { get; init; }
-
-    /// <summary>How much can be made better with what the player has, all of it together. Not every server tells.</summary>
-    public int? Count { get; init; }
 }
 
 /// <param name="Id">Of the player's own athlete; empty for others.</param>

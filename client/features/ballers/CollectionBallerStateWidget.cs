@@ -23,7 +23,7 @@ public sealed class CollectionBallerStateWidget : FlexWidget
     [ViewPart] private readonly Label? _level;
     [ViewPart] private readonly SceneObject? _tokens;
     [ViewPart] private readonly Button? _purchaseWithGemsButton;
-    [ViewPart("purchaseWithGemsButton")] private readonly States? _purchase;
+    [ViewPart] private readonly States? _purchase;
     [ViewPart] private readonly GBConfirmGemPurchasePopup? _gemPurchasePopup;
     [ViewPart] private readonly States? _until;
 
@@ -72,24 +72,16 @@ public sealed class CollectionBallerStateWidget : FlexWidget
     /// <summary>The player is asked first. Whoever has too few gems sees on the athlete's own screen how to get more.</summary>
     public void SetupGemPurchase()
     {
-        if (_purchaseWithGemsButton is null)
+        if (_gemPurchasePopup is not null
+            && Data?.GetFieldData<string>(CollectionBallerWidgetMapper.GemPurchaseSignatureId) is { } signature)
         {
-            return;
-        }
-
-        if (Data?.GetFieldData<string>(CollectionBallerWidgetMapper.GemPurchaseSignatureId) is { } signature)
-        {
-            _gemPurchasePopup!.SetupPopup(
+            _gemPurchasePopup.SetupPopup(
                 Data.GetFieldData<string>(CollectionBallerWidgetMapper.GemsCostId)!,
                 signature,
                 BallerScreenOpeningSource.BallersCollection,
                 _athleteTemplateId!,
                 backSequence: null);
-            _purchaseWithGemsButton.Clicked += _gemPurchasePopup.ShowConfirmPopup;
-        }
-        else
-        {
-            _purchaseWithGemsButton.Clicked += OpenBallerScreen;
+            _purchaseWithGemsButton!.Clicked += _gemPurchasePopup.ShowConfirmPopup;
         }
     }
 

@@ -44,8 +44,6 @@ public sealed class CollectionBallerWidgetMapper(
         widget.AddField(AthleteRoleId, catalogued.Role);
         widget.AddField(AthleteLevelId, athlete.Level);
         widget.AddField("HasUpgrades", payload.IsUpgradeAvailable || payload.IsSkillAvailable);
-        widget.AddField("IsNew", payload.IsNew);
-        widget.AddField("IsInLineup", athlete.IsInLineup);
         if (payload.TokenProgress is { } tokens)
         {
             widget.AddField("CurrentTokensAmount", tokens.Current);

@@ -19,7 +19,6 @@ public sealed class ShowUpgradesComponentPlaceholder
 {
     [ViewPart] private readonly States _content = null!;
     [ViewPart] private readonly Button _showUpgradesButton = null!;
-    [ViewPart("showUpgradesButton")] private readonly Label _upgradesText = null!;
     [ViewPart] private readonly Button _showHintButton = null!;
     [ViewPart] private readonly BriefMessage _hintGroup = null!;
 
@@ -30,16 +29,7 @@ public sealed class ShowUpgradesComponentPlaceholder
         _showHintButton.Clicked += OnHintClicked;
     }
 
-    protected override void Populate(ShowAthleteUpgradesComponentData data)
-    {
-        _content.Show(data.IsAvailable ? "hasUpgrades" : "noUpgrades");
-        _upgradesText.Text = data.Count switch
-        {
-            null => "Upgrades ready",
-            1 => "1 upgrade ready",
-            _ => $"{data.Count} upgrades ready",
-        };
-    }
+    protected override void Populate(ShowAthleteUpgradesComponentData data) => _content.Show(data.IsAvailable ? "hasUpgrades" : "noUpgrades");
 
     private void OnHintClicked() => _hintGroup.Show();
 }

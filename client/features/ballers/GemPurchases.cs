@@ -11,6 +11,7 @@ using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
+using Client.Ui.Spotlight;
 using Newtonsoft.Json.Linq;
 
 namespace Client.Features.Ballers;
@@ -25,6 +26,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
     private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
     private readonly IShopModule _shop = client.Modules.Get<IShopModule>();
+    private readonly IUISpotlighterModule _spotlighter = client.Modules.Get<IUISpotlighterModule>();
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
     private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
     private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
@@ -41,18 +43,17 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     /// Brings an athlete into the team and presents them. Meanwhile the screen on which they were bought goes, and comes anew afterwards.
     /// </summary>
     /// <param name="signature">What the server offers.</param>
-    /// <param name="unlockPrice">What it costs.</param>
     /// <param name="source">That screen.</param>
     /// <param name="templateId">Who it is.</param>
     /// <param name="backButtonFlow">Where the back button leads there.</param>
     public async Task PurchaseBaller(
-        string? signature, int unlockPrice, BallerScreenOpeningSource source, string templateId, SequenceFlow? backButtonFlow)
+        string? signature, BallerScreenOpeningSource source, string templateId, SequenceFlow? backButtonFlow)
     {
         // Whoever left meanwhile would be welcomed by the athlete in another room, or in a match.
         var isBought = await _loading.During(
             ShowLoadingScreenEvent.Unknown,
             ShowLoadingScreenEvent.Unknown,
-            () => _inputLock.During(() => Buy(signature, unlockPrice, templateId)));
+            () => _inputLock.During(() => Buy(signature, templateId)));
         if (!isBought)
         {
             return;
@@ -94,18 +95,20 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         return (offers is null, offers);
     }
 
-    /// <summary>For somebody who could not pay.</summary>
-    /// <param name="offers">What the server has for them.</param>
-    /// <param name="unlockPrice">What they would have had to pay.</param>
+    /// <summary>For somebody who cannot pay: the server answers with gems that are for sale.</summary>
+    /// <param name="signature">What they would like to buy.</param>
+    /// <param name="unlockPrice">What it costs.</param>
     /// <param name="type">What lies behind the popup.</param>
-    public async Task OfferMore(JObject offers, int unlockPrice, NotEnoughGemsPopupType type)
-    {
-        if (offers["widgets"]?.Read<List<ServerWidgetData>>()?.Find(offer => offer.Asset?.Contains("gems") == true) is { } offer)
+    /// <returns>Whether it has been bought after all.</returns>
+    public Task<bool> SetupGetMoreGemsPopup(string? signature, int unlockPrice, NotEnoughGemsPopupType type) => _loading.During(
+        ShowLoadingScreenEvent.Unknown,
+        ShowLoadingScreenEvent.Unknown,
+        () => _inputLock.During(async () =>
         {
-            await _shop.CreateOfferWidget(offer, _data.OffersGemPlaceholder!);
-            collection.Broadcaster.Broadcast(new NotEnoughGemsPurchaseCompletedEvent(unlockPrice - Gems ?? -1, type));
-        }
-    }
+            var (isBought, offers) = await Pay(signature);
+            await (offers is null ? Task.CompletedTask : OfferMore(offers, unlockPrice, type));
+            return isBought;
+        }));
 
     /// <summary>The old screen goes, and the server is asked for the new one.</summary>
     public Task AskAnew(BallerScreenOpeningSource source, string templateId)
@@ -149,15 +152,22 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         }
     }
 
-    /// <returns>False when the player has got nobody, and knows why.</returns>
-    private async Task<bool> Buy(string? signature, int unlockPrice, string templateId)
+    private async Task OfferMore(JObject offers, int unlockPrice, NotEnoughGemsPopupType type)
     {
-        if (await Pay(signature) is { Offers: { } offers })
+        if (offers["widgets"]?.Read<List<ServerWidgetData>>()?.Find(offer => offer.Asset?.Contains("gems") == true) is { } offer)
         {
-            await OfferMore(offers, unlockPrice, NotEnoughGemsPopupType.FullScreen);
-            return false;
-        }
+            await _shop.CreateOfferWidget(offer, _data.OffersGemPlaceholder!);
 
+            // The last visit to the shop has hidden it.
+            _spotlighter.ChangeElementSpotlightState(BallersCollectionDataRecord.GetMoreGemsPopupSpotlightId, SpotlightState.Default);
+            collection.Broadcaster.Broadcast(new NotEnoughGemsPurchaseCompletedEvent(unlockPrice - Gems ?? -1, type));
+        }
+    }
+
+    /// <returns>False when the player has got nobody, and knows why.</returns>
+    private async Task<bool> Buy(string? signature, string templateId)
+    {
+        await Pay(signature);
         await _athletes.UpdateOwnedAthletes();
         if (_athletes.GetAthleteDataByTemplateId(templateId)?.IsOwned != true)
         {

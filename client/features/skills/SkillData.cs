@@ -91,20 +91,18 @@ public sealed record SkillData
             TemplateId = templateId,
             AthleteId = athleteId,
             Rarity = skill.Rarity,
-            Status = skill.Equip is null ? SkillStatus.Equipped : SkillStatus.Missing,
+            Status = SkillStatus.Equipped,
             CurrentSkillLevel = skill.Level,
             UpgradeStatus = skill.Upgrade?.Status switch
             {
                 SkillUpgradeState.Upgradeable => SkillUpgradeStatus.Upgradeable,
-                SkillUpgradeState.MaxLevel => SkillUpgradeStatus.MaxLevel,
-                null when skill.Equip is null => SkillUpgradeStatus.MaxLevel,
-                _ => SkillUpgradeStatus.InProgress,
+                SkillUpgradeState.InProgress => SkillUpgradeStatus.InProgress,
+                _ => SkillUpgradeStatus.MaxLevel,
             },
-            EquipStatus = skill.Equip?.Status == SkillUpgradeState.Equippable ? SkillEquipStatus.Equippable : SkillEquipStatus.InProgress,
             CurrentShards = skill.Shards.Current,
             TargetShards = skill.Shards.Target,
-            NextLevel = skill.Equip is null && skill.Level < highest ? skill.Level + 1 : null,
-            Cta = skill.Upgrade?.Cta ?? skill.Equip?.Cta ?? [],
+            NextLevel = skill.Level < highest ? skill.Level + 1 : null,
+            Cta = skill.Upgrade?.Cta ?? [],
         };
     }
 }

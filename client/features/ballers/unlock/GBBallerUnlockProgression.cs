@@ -10,11 +10,9 @@ using Scene.Widgets;
 
 namespace Client.Features.Ballers.Unlock;
 
-/// <summary>Somebody comes nearer to the team. Its animator calls the steps; a press hurries them on.</summary>
+/// <summary>Somebody comes nearer to the team. Its animator calls the steps.</summary>
 public sealed class GBBallerUnlockProgression : BaseSceneBehaviour<IBallerUnlockModuleInternal>
 {
-    private const float Hurry = 8f;
-
     [ViewPart("card")] private readonly Animator _animator = null!;
     [ViewPart("card")] private readonly RarityPaint _paint = null!;
     [ViewPart] private readonly FigureView _portrait = null!;
@@ -24,7 +22,6 @@ public sealed class GBBallerUnlockProgression : BaseSceneBehaviour<IBallerUnlock
     [ViewPart] private readonly SceneObject _progressDeltaContent = null!;
     [ViewPart("progressDeltaContent")] private readonly Label _progressDelta = null!;
     [ViewPart] private readonly SceneObject _newBallerContent = null!;
-    [ViewPart] private readonly Button _skipButton = null!;
     private string _templateId = string.Empty;
     private float _sliderTargetValue;
     private int _progressTo;
@@ -60,12 +57,6 @@ public sealed class GBBallerUnlockProgression : BaseSceneBehaviour<IBallerUnlock
 
     protected override void ManagedAwake()
     {
-        _skipButton.Clicked += () =>
-        {
-            _animator.Speed = Hurry;
-            _slider.SetSliderValue(_sliderTargetValue);
-            ShowReached();
-        };
         SubscribeToEvent<ShowAthleteUnlockProgressEvent>(ShowProgress);
         SubscribeToEvent<DestroyBallerProgressionEvent>(_ => SceneObject.Destroy());
     }
@@ -75,7 +66,6 @@ public sealed class GBBallerUnlockProgression : BaseSceneBehaviour<IBallerUnlock
         (_templateId, _progressTo, _progressTarget, _wasCompleted) = (e.TemplateId, e.To, e.Target, e.To >= e.Target);
         _paint.Show(e.Rarity);
         _portrait.Show(e.BallerPortrait, e.Alignment);
-        _module.RequestAthleteByTemplateId(e.TemplateId, _portrait.SceneObject.InstanceId).Forget();
         _name.Text = e.BallerName;
         _progress.Text = $"{e.From} / {e.Target}";
         _progressDeltaContent.SetActive(false);

@@ -27,10 +27,6 @@ public sealed class BallersUpgradeData : BaseDataRecord
     [JsonIgnore]
     public int StarsBalance => Components.BalanceOf("stars");
 
-    /// <summary>How much can be made better with what the player has, all of it together. Not every server tells.</summary>
-    [JsonIgnore]
-    public int? ReadyCount => (int?)Components.SelectToken("topBar.showAthletesUpgrades.count");
-
     /// <summary>A card of each skill, of which rows and popups show copies.</summary>
     [JsonIgnore]
     public Dictionary<string, ActionCardPreview>? PreviewBank { get; set; }
@@ -58,20 +54,15 @@ public sealed record BallerUpgradePayload(
     [JsonProperty("athlete")]
     public AthleteMetaData AthleteMeta { get; set; } = new();
 
-    /// <summary>How much can be done right now, as if nobody else needed the stars or cards.</summary>
+    /// <summary>Whether there is anything to do right now.</summary>
     [JsonIgnore]
-    public int ReadyCount =>
-        Skills.Count(slot => slot.IsActionable) + (Upgrade?.UpgradeStatus == BallerUpgrade.Status.Available ? 1 : 0);
+    public bool IsReady => Upgrade?.UpgradeStatus == BallerUpgrade.Status.Available || Skills.Exists(slot => slot.IsActionable);
 }
 
-public sealed record BallerUpgradeLevelData(
-    BallerTrainables? Trainables, BallerPower? Power, [property: JsonProperty("xp")] BallerXpData? XpData);
+public sealed record BallerUpgradeLevelData(BallerTrainables? Trainables, [property: JsonProperty("xp")] BallerXpData? XpData);
 
 /// <summary>What an athlete can do now, and a level later, if there is one.</summary>
 public sealed record BallerTrainables(TrainablesData Current, TrainablesData? Next);
-
-/// <summary>What an athlete adds to the team now, and a level later.</summary>
-public sealed record BallerPower(int Current, int Next);
 
 /// <summary>Stars for the next level: how many there are, and how many it takes.</summary>
 public sealed record BallerXpData(int Current, int Target);

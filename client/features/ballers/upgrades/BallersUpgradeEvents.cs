@@ -15,9 +15,7 @@ public sealed record PopulateBallersUpgrade(
     TaskCompletionSource TaskCompletionSource);
 
 /// <summary>How things stand now. Whoever is not among them leaves the screen.</summary>
-/// <param name="DisplayedBallers">Everybody who stays.</param>
-/// <param name="ReadyCount">How much there is to do for all of them together.</param>
-public sealed record UpdateUpgradeBallerScreenEvent(IReadOnlyList<BallerUpgradeWidgetData> DisplayedBallers, int ReadyCount);
+public sealed record UpdateUpgradeBallerScreenEvent(IReadOnlyList<BallerUpgradeWidgetData> DisplayedBallers);
 
 public sealed record UpdateGemsBalanceEvent(int Amount);
 
@@ -32,11 +30,12 @@ public sealed record HideUpgradeBallerPopupEvent;
 public sealed record HideFuseBallerPopupEvent;
 
 /// <param name="Source">Ends when it has been seen.</param>
-/// <param name="Id">The skill. Everybody who has it shares its cards.</param>
-public sealed record ShowSkillUpgradeAnimationEvent(TaskCompletionSource Source, string Id);
+/// <param name="Id">The skill.</param>
+/// <param name="AthleteId">Whose it is. Others who have it only share its cards.</param>
+public sealed record ShowSkillUpgradeAnimationEvent(TaskCompletionSource Source, string Id, string AthleteId);
 
 /// <inheritdoc cref="ShowSkillUpgradeAnimationEvent"/>
-public sealed record ShowSkillFuseAnimationEvent(TaskCompletionSource Source, string Id);
+public sealed record ShowSkillFuseAnimationEvent(TaskCompletionSource Source, string Id, string AthleteId);
 
 /// <param name="Source">Ends when it has been seen.</param>
 /// <param name="Data">How the athlete stands now.</param>

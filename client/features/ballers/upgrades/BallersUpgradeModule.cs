@@ -4,7 +4,6 @@ using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
 using Client.Features.Lobby;
 using Client.Features.Lobby.Settings;
-using Client.Features.Rewards.Shop;
 using Client.Features.Skills;
 using Client.Features.Tutorial;
 using Client.Server;
@@ -16,8 +15,7 @@ namespace Client.Features.Ballers.Upgrades;
 
 [RegisteredAs<IBallersUpgradeModule>]
 public sealed class BallersUpgradeModule(BaseClient client)
-    : ServerScreenModule<BallersUpgradeData, ComponentDataRecord>(client), IBallersUpgradeModule, IBallersUpgradeModuleInternal,
-        IShopVisitor
+    : ServerScreenModule<BallersUpgradeData, ComponentDataRecord>(client), IBallersUpgradeModule, IBallersUpgradeModuleInternal
 {
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
@@ -64,29 +62,16 @@ public sealed class BallersUpgradeModule(BaseClient client)
         _moduleData.AreSettingsVisible = isVisible;
     }
 
-    public void OpenShop(ShopAnchor room)
-    {
-        // A pack that is opened in the shop can lead here as well, and from there another way leads back.
-        var closeFlow = _moduleData.CloseSceneFlow!;
-        Func<Task<bool>> comeBack = async () =>
-        {
-            SetCloseFlow(closeFlow);
-            var isThere = await LoadScene();
-            SetSceneVisibility(isVisible: true);
-            return isThere;
-        };
-        new ShowShopFlow(_client, new LeaveShopFlow(_client, "baller_upgrades", comeBack), room, "baller_upgrades")
-            .AddNext(CloseScene).Execute();
-    }
-
     public void OnBackButtonClicked() => Leave().Forget();
 
     public void ShowBallerScreen(string templateId)
     {
         if (_tutorial.CanOpenAthleteScreen)
         {
-            _flows.Create<OpenBallerScreenFlow>(
-                _flows.Create<CloseBallerScreenToUpgradesFlow>(), BallerScreenOpeningSource.BallersUpgrade, templateId).Execute();
+            // From there a visit to the shop, and a pack that is opened in it, can lead here once more, with another way out.
+            var closeFlow = _moduleData.CloseSceneFlow!;
+            var comeBack = _flows.Create<CloseBallerScreenToUpgradesFlow>().AddNext(() => SetCloseFlow(closeFlow));
+            _flows.Create<OpenBallerScreenFlow>(comeBack, BallerScreenOpeningSource.BallersUpgrade, templateId).Execute();
         }
     }
 
@@ -96,8 +81,6 @@ public sealed class BallersUpgradeModule(BaseClient client)
         await _renderer.RequestRenderedAthleteByTemplateId(templateId, instanceId, ScreensWithAthletes.BallersUpgrades);
     }
 
-    public string? DescribeSkill(string skillId) => _cards.GetCardDataBySkillId(skillId)?.Description;
-
     public void OpenUpgradePopup(SkillData skillData, string athleteId) =>
         Broadcaster.Broadcast(new ShowUpgradeBallerPopupEvent(CardOf(skillData), skillData, NameOf(skillData), athleteId));
 
@@ -106,11 +89,9 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public async Task ShowInfo(string skillId, string athleteId)
     {
-        if (FindSlot(athleteId, skillId) is { SkillData: var skill } slot && _athletes.GetAthleteData(athleteId)?.TemplateId is { } templateId)
+        if (FindSlot(athleteId, skillId) is { } slot && _athletes.GetAthleteData(athleteId)?.TemplateId is { } templateId)
         {
-            await _skillInfo.ShowPanel(
-                Skills.SkillData.CreateFromSkillSlotData(skillId, athleteId, templateId, slot, _skills),
-                skill.Equip is null ? null : FuseSkill);
+            await _skillInfo.ShowPanel(Skills.SkillData.CreateFromSkillSlotData(skillId, athleteId, templateId, slot, _skills));
         }
     }
 
@@ -153,7 +134,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     /// <summary>Athletes with something to do, of whom the client knows who they are.</summary>
     private static IReadOnlyList<BallerUpgradeWidgetData> GetReadyBallers(IEnumerable<BallerUpgradeWidgetData> allBallers) =>
-        [.. allBallers.Where(baller => baller.Payload is { ReadyCount: > 0, AthleteMeta.CatalogData: not null })];
+        [.. allBallers.Where(baller => baller.Payload is { IsReady: true, AthleteMeta.CatalogData: not null })];
 
     /// <summary>What the scene does not tell comes from whoever knows all athletes and skills.</summary>
     private async Task PopulateWidgetsWithData()
@@ -227,7 +208,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
         if (!isDone)
         {
-            Update(_moduleData.Widgets);
+            Update(GetReadyBallers(_moduleData.Widgets));
             return false;
         }
 
@@ -242,8 +223,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
         return true;
     });
 
-    private void Update(IReadOnlyList<BallerUpgradeWidgetData> ballers) => Broadcaster.Broadcast(
-        new UpdateUpgradeBallerScreenEvent(ballers, _moduleData.ReadyCount ?? ballers.Sum(baller => baller.Payload.ReadyCount)));
+    private void Update(IReadOnlyList<BallerUpgradeWidgetData> ballers) =>
+        Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(ballers));
 
     private async Task Leave()
     {
@@ -270,7 +251,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         PlaySkillUpgradeSound(athleteId);
         _renderer.SetAnimationTrigger(athleteId, MetaAthletesAnimationsEnum.SkillEquip);
         var source = new TaskCompletionSource();
-        Broadcaster.Broadcast(new ShowSkillUpgradeAnimationEvent(source, skillId));
+        Broadcaster.Broadcast(new ShowSkillUpgradeAnimationEvent(source, skillId, athleteId));
         return source.Task;
     }
 
@@ -279,7 +260,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         FindSlot(athleteId, skillId)?.Status = SkillSlotData.Fused;
         PlaySkillUpgradeSound(athleteId);
         var source = new TaskCompletionSource();
-        Broadcaster.Broadcast(new ShowSkillFuseAnimationEvent(source, skillId));
+        Broadcaster.Broadcast(new ShowSkillFuseAnimationEvent(source, skillId, athleteId));
         return source.Task;
     }
 

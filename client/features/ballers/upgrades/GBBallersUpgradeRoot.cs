@@ -4,6 +4,7 @@ using Client.Features.Lobby.Settings;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Client.Ui.Spotlight;
+using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
@@ -17,7 +18,6 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly SceneObject _settingsButton = null!;
-    [ViewPart] private readonly Label _count = null!;
     [ViewPart] private readonly GBBalance _gemBalance = null!;
     [ViewPart] private readonly GBBalance _xpBalance = null!;
     [ViewPart] private readonly ScrollView _scrollView = null!;
@@ -44,7 +44,7 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
         SubscribeToEvent<UpdateGemsBalanceEvent>(e => _gemBalance.Show(e.Amount));
         SubscribeToEvent<UpdateStarsBalanceEvent>(e => _xpBalance.Show(e.Amount));
         SubscribeToEvent<PopulateBallersUpgrade>(e => e.TaskCompletionSource.EndWith(() => Populate(e)).Forget());
-        SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(ShowWhetherAnythingIsLeft);
+        SubscribeToEvent<UpdateUpgradeBallerScreenEvent>(_ => StartRoutine(ShowWhetherAnythingIsLeft()));
         SubscribeToEvent<ShowBallerUpgradeAnimationEvent>(_ => InterfaceSound.Play("done"));
         SubscribeToEvent<ShowSkillUpgradeAnimationEvent>(_ => InterfaceSound.Play("done"));
         SubscribeToEvent<ShowSkillFuseAnimationEvent>(_ => InterfaceSound.Play("done"));
@@ -80,27 +80,19 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     private void FocusFirst()
     {
         World.Layout.Run();
-        if (_scrollView.SceneObject.GetComponentsInChildren<Button>().FirstOrDefault(button => button.CanFocus) is { } first)
+        if (_scrollView.SceneObject.GetComponentsInChildren<Button>().FirstOrDefault(
+            button => button is { CanFocus: true, FocusRule: not FocusRule.Aside }) is { } first)
         {
             World.Input.Focus.Set(first);
             first.SceneObject.GetComponent<GBSpotlightableObject>()?.Id = "upgrade";
         }
     }
 
-    private void ShowWhetherAnythingIsLeft(UpdateUpgradeBallerScreenEvent e)
+    private IEnumerator<Wait> ShowWhetherAnythingIsLeft()
     {
-        _count.Text = $"{e.ReadyCount} ready";
-        _state.Show(Rows.Count == 0 ? "nothing" : e.ReadyCount > 0 ? "something" : "done");
-        StartRoutine(WaitForThoseWhoLeave());
-    }
-
-    private IEnumerator<Wait> WaitForThoseWhoLeave()
-    {
+        // Whoever has nothing left to do still says goodbye.
         yield return Wait.NextStep;
         yield return Wait.Until(() => !Rows.Any(row => row.IsLeaving));
-        if (Rows.Count == 0)
-        {
-            _state.Show("nothing");
-        }
+        _state.Show(Rows.All(row => row.HasLeft) ? "nothing" : "something");
     }
 }

@@ -17,11 +17,9 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
     [ViewPart] private readonly SceneObject _cardParent = null!;
     [ViewPart] private readonly Label _level = null!;
     [ViewPart] private readonly Label _progress = null!;
-    [ViewPart] private readonly Label _missingCards = null!;
     [ViewPart] private readonly Slider _shardsProgressSlider = null!;
     [ViewPart] private readonly Button _upgradeButton = null!;
     [ViewPart] private readonly Button _fuseButton = null!;
-    [ViewPart] private readonly Button _skillInfoButton = null!;
 
     /// <summary>So long it is seen what has become better.</summary>
     [ViewSetting] private readonly float _animDelay = 1f;
@@ -67,9 +65,8 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
     {
         _upgradeButton.Clicked += () => Spend(_module.UpgradeSkill);
         _fuseButton.Clicked += () => Spend(_module.FuseSkill);
-        _skillInfoButton.Clicked += Look;
-        SubscribeToEvent<ShowSkillUpgradeAnimationEvent>(e => ShowBetter(e.Id, "Upgrade", "ViewCardUpgrade", e.Source));
-        SubscribeToEvent<ShowSkillFuseAnimationEvent>(e => ShowBetter(e.Id, "Fuse", "ViewCardFuse", e.Source));
+        SubscribeToEvent<ShowSkillUpgradeAnimationEvent>(e => ShowBetter(e.Id, e.AthleteId, "Upgrade", "ViewCardUpgrade", e.Source));
+        SubscribeToEvent<ShowSkillFuseAnimationEvent>(e => ShowBetter(e.Id, e.AthleteId, "Fuse", "ViewCardFuse", e.Source));
     }
 
     private void Spend(SpendCards spendCards)
@@ -81,26 +78,9 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
         }
     }
 
-    /// <summary>Before the cards are spent, or to know why there is nothing to spend.</summary>
-    private void Look()
+    private void ShowBetter(string skillId, string athleteId, string trigger, string state, TaskCompletionSource source)
     {
-        if (!_slotData.IsActionable)
-        {
-            _module.ShowInfo(Skill.Id, _athleteId).Forget();
-        }
-        else if (Skill.Equip is null)
-        {
-            _module.OpenUpgradePopup(Skill, _athleteId);
-        }
-        else
-        {
-            _module.OpenFusePopup(Skill, _athleteId);
-        }
-    }
-
-    private void ShowBetter(string skillId, string trigger, string state, TaskCompletionSource source)
-    {
-        if (skillId == Skill.Id)
+        if (skillId == Skill.Id && athleteId == _athleteId)
         {
             source.EndWith(() => Improve(trigger, state)).Forget();
         }
@@ -134,7 +114,6 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
         var isMaxed = slotData.IsMaxed;
         _level.Text = isMaxed ? "max" : $"lvl {skill.Level}";
         _progress.Text = isMaxed ? string.Empty : $"{shards.Current}/{shards.Target}";
-        _missingCards.Text = shards.Missing;
         _shardsProgressSlider.Value = isMaxed ? 1f : shards.Share;
     }
 

@@ -72,8 +72,4 @@ public sealed record SkillShardData([property: JsonProperty("count")] int Curren
     /// <summary>How much of the way there is done.</summary>
     [JsonIgnore]
     public float Share => Target > 0 ? Math.Min(Current / (float)Target, 1f) : 1f;
-
-    /// <summary>In words, for somebody who has too few.</summary>
-    [JsonIgnore]
-    public string Missing => Target - Current == 1 ? "1 more card" : $"{Target - Current} more cards";
 }

@@ -39,14 +39,13 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
     [ViewPart] private readonly Label _roleLabel = null!;
     [ViewPart] private readonly SceneObject _levelContainer = null!;
     [ViewPart] private readonly Label _levelLabel = null!;
-    [ViewPart] private readonly Label _maxLevelLabel = null!;
     [ViewPart] private readonly Label? _levelStamp;
     [ViewPart] private readonly GBBallerLevelProgression _levelProgression = null!;
     [ViewPart] private readonly CanvasGroup _infoCanvasGroup = null!;
     [ViewPart("taglineButton")] private readonly Button _infoButton = null!;
     [ViewPart] private readonly States? _screens;
     [ViewPart] private readonly Button? _changeScreenButton;
-    [ViewPart] private readonly GBStatsScreen _statsScreen = null!;
+    [ViewPart] private readonly GBStatsScreen? _statsScreen;
     [ViewPart] private readonly GBSkillsScreen _skillsScreen = null!;
     [ViewPart] private readonly GBBallerUpgrade? _ballerUpgradeContent;
     [ViewPart] private readonly GBBallerAssignment? _assignContent;
@@ -90,10 +89,9 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
         _coloredRarityLabel.Text = rarityColors.GetRarityColors(athlete.Rarity).ColoredName;
         (_roleIcon.Sprite, _roleLabel.Text) = (athlete.Role.ToIcon(), $"{athlete.Role}");
         _nameLabel.Text = athleteName;
-        _maxLevelLabel.Text = $"of {athlete.LevelData.Max}";
         _levelLabel.Text = $"{data.Athlete.Level}";
         _levelProgression.SetLevelProgression(data.XP, AthleteMetaData);
-        _statsScreen.SetStats(isOwned ? data.Attributes : data.Attributes with { Next = null }, data.Athlete.Level, athlete.LevelData.Max);
+        _statsScreen?.SetStats(data.Attributes, data.Athlete.Level, athlete.LevelData.Max);
         _ballerUpgradeContent?.PopulateUpgradeBallerButton(data);
         _assignContent?.Populate(showAssignButton, isAssigned, showShimmer && IsTheMostRecent());
         _unlockWay?.Populate(data);
@@ -201,7 +199,7 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
         var data = _cachedData = e.UpdatedData;
         _ballerUpgradeContent?.PopulateUpgradeBallerButton(data);
         _skillsScreen.UpdateSkills(AthleteMetaData, data.Skills ?? []);
-        _statsScreen.SetStats(data.Attributes, data.Athlete.Level, CatalogData.LevelData.Max);
+        _statsScreen?.SetStats(data.Attributes, data.Athlete.Level, CatalogData.LevelData.Max);
         _levelProgression.PlayLevelProgression(data.XP, AthleteMetaData);
 
         return this.Play(e.ActionType == BallersCollectionActionType.UpgradeAthlete ? ShowNewLevel() : ShowBetterSkill(e));

@@ -4,6 +4,7 @@ using Client.Features.Skills;
 using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Objects;
+using Scene.Rendering;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -23,6 +24,7 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollecti
     [ViewPart("upgradeButton")] private readonly Label _upgradeText = null!;
     [ViewPart] private readonly Button _equipButton = null!;
     [ViewPart] private readonly Button _infoButton = null!;
+    [ViewPart] private readonly Effect _starsToBarParticles = null!;
     private string _skillId = string.Empty;
     private SkillsDetails? _skillData;
     private ActionCardPreview? _preview;
@@ -88,6 +90,10 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollecti
         _onSpecificAnimationMomentAction = null;
         show?.Invoke();
     }
+
+    /// <summary>The cards have gone into the bar.</summary>
+    [Operation]
+    public void PlayStarsToBarEffect() => _starsToBarParticles.Play();
 
     /// <summary>Whoever looked at something else at that moment sees it now.</summary>
     protected override void OnEnable() => OnSpecificAnimationMoment();

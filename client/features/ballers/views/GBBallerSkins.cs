@@ -9,7 +9,6 @@ public sealed class GBBallerSkins : BaseSceneBehaviour<IBallersCollectionModuleI
 {
     [ViewPart] private readonly Label _infoLabel = null!;
     [ViewPart] private readonly Button _showSkinsButton = null!;
-    [ViewPart("showSkinsButton")] private readonly Label _skinsText = null!;
     [ViewPart] private readonly GBSkinSelectionView _skinSelectionView = null!;
     [ViewPart] private readonly GBGemPurchase? _gemPurchaseContainer;
 
@@ -20,7 +19,6 @@ public sealed class GBBallerSkins : BaseSceneBehaviour<IBallersCollectionModuleI
     {
         _infoLabel.Text = athleteTagline;
         _showSkinsButton.SceneObject.SetActive(skins.Count > 0);
-        _skinsText.Text = $"Skins {skins.Count(skin => skin.State is SkinState.Owned or SkinState.Equipped)}/{skins.Count}";
         _skinSelectionView.Populate(isUnlocked, skins);
     }
 

@@ -23,17 +23,12 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     [ViewPart] private readonly SceneObject _currentBaller = null!;
     [ViewPart] private readonly SceneObject _lockedBallersContainer = null!;
     [ViewPart] private readonly SceneObject _lockedBallers = null!;
-    [ViewPart] private readonly Label _ownedCount = null!;
     [ViewPart] private readonly FlexPlaceholder _widgetsContainer = null!;
-    [ViewPart] private readonly GBNotEnoughGemsPopup _notEnoughGemsPopup = null!;
 
     private IEnumerable<CollectionBallerWidget> Ballers => _widgetAndOrdersList.Select(entry => entry.Widget).OfType<CollectionBallerWidget>();
 
     /// <summary>Where widgets stand until they are in order.</summary>
     public IFlexPlaceholder WidgetsContainer => _widgetsContainer;
-
-    /// <summary>Where gems are for sale to somebody who has spent theirs elsewhere meanwhile.</summary>
-    public IFlexPlaceholder GemsOfferPlaceholder => _notEnoughGemsPopup.OfferFlexPlaceholder;
 
     /// <param name="widget">One that has been loaded.</param>
     /// <param name="i">Its place in the list of the server.</param>
@@ -46,20 +41,14 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
         _widgetAndOrdersList.Sort((x, y) => x.Order - y.Order);
         var ballers = Ballers.ToLookup(baller => baller.State);
         Fill(_ownedBallersContainer, _ownedBallers, ballers[CollectionBallerState.Owned]);
-        Fill(
-            _currentBallerContainer,
-            _currentBaller,
-            ballers[CollectionBallerState.InProgress].Concat(ballers[CollectionBallerState.LeftoverTokens]));
+        Move(_currentBaller, ballers[CollectionBallerState.InProgress].Concat(ballers[CollectionBallerState.LeftoverTokens]));
         SetInProgressRarityBackground(ballers[CollectionBallerState.InProgress].LastOrDefault()?.Rarity ?? AthleteRarity.None);
         Fill(_lockedBallersContainer, _lockedBallers, ballers[CollectionBallerState.Locked]);
-        var owned = ballers[CollectionBallerState.Owned].Count();
-        var known = _widgetAndOrdersList.Count - ballers[CollectionBallerState.LeftoverTokens].Count();
-        _ownedCount.Text = $"{owned} of {known}";
 
+        World.Layout.Run();
         var selected = _widgetAndOrdersList.Find(entry => entry.Order == selectedBallerIndex).Widget as CollectionBallerWidget;
-        if ((selectedBallerIndex < 0 ? _currentBallerContainer : selected?.SceneObject) is { IsActive: true } middle)
+        if ((selectedBallerIndex < 0 ? _currentBallerContainer : selected?.SceneObject) is { } middle)
         {
-            World.Layout.Run();
             _collectionScrollRect.JumpToHorizontalCenter(middle.GetComponent<RectTransform>()!);
 
             // Tokens may wait there for somebody whom no rank has opened yet.
@@ -71,12 +60,16 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
 
         static void Fill(SceneObject container, SceneObject row, IEnumerable<CollectionBallerWidget> ballers)
         {
+            Move(row, ballers);
+            container.SetActive(ballers.Any());
+        }
+
+        static void Move(SceneObject row, IEnumerable<CollectionBallerWidget> ballers)
+        {
             foreach (var baller in ballers)
             {
                 baller.SceneObject.SetParent(row, keepWorldPose: false);
             }
-
-            container.SetActive(ballers.Any());
         }
     }
 
@@ -93,10 +86,17 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
                 baller.ClosePurchaseConfirmationPopup();
             }
         };
+        World.Screen.Resized += ShowWhoeverIsInSight;
         var rootCanvasGroup = SceneObject.GetComponent<CanvasGroup>()!;
         SubscribeToEvent<SetBallersCollectionVisibilityEvent>(e =>
             (rootCanvasGroup.Alpha, rootCanvasGroup.BlocksTouches) = (e.IsVisible ? 1f : 0f, e.IsVisible));
         SubscribeToEvent<CloseBallersCollectionEvent>(_ => Close());
+    }
+
+    protected override void ManagedCleanup()
+    {
+        World.Screen.Resized -= ShowWhoeverIsInSight;
+        base.ManagedCleanup();
     }
 
     private static (float Left, float Right) SidesOf(RectTransform rect) =>
@@ -107,6 +107,13 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     {
         var (left, right) = SidesOf(baller);
         return left <= viewport.Right && right >= viewport.Left;
+    }
+
+    /// <summary>A window that has grown shows more of the row, without scrolling.</summary>
+    private void ShowWhoeverIsInSight()
+    {
+        World.Layout.Run();
+        CullAthletes();
     }
 
     /// <summary>Of a long row, only those in sight are drawn and move.</summary>

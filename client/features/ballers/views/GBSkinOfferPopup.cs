@@ -13,7 +13,6 @@ public sealed class GBSkinOfferPopup : GBPopup<IAthleteSkinProvider>
     [ViewPart("skinPaint")] private readonly RarityPaint _paint = null!;
     [ViewPart] private readonly FigureView _athleteIcon = null!;
     [ViewPart] private readonly Label _name = null!;
-    [ViewPart] private readonly Label _athleteName = null!;
     [ViewPart] private readonly Label _description = null!;
     [ViewPart] private readonly Label _requiredRankText = null!;
     [ViewPart("gemCostLabel")] private readonly List<Label> _costs = [];
@@ -55,7 +54,7 @@ public sealed class GBSkinOfferPopup : GBPopup<IAthleteSkinProvider>
         }
 
         (_skinId, _signature, _price, _athleteOwned) = (e.SkinId, e.Signature, e.Cost, e.IsAthleteOwned);
-        (_name.Text, _athleteName.Text, _description.Text) = (e.Name, $"for {e.AthleteName}", e.Description);
+        (_name.Text, _description.Text) = (e.Name, e.Description);
         _requiredRankText.Text = $"rank {e.RequiredRank}";
         _costs.ForEach(label => label.Text = $"{e.Cost:N0}");
         _confirmCost.Text = $"{e.Cost:N0} gems?";

@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Ballers;
@@ -18,6 +19,7 @@ using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Widgets;
@@ -177,7 +179,8 @@ public sealed class CollectionTests
         Click<GBBallerUnlockClaim>(game, "closeButton");
 
         var collection = Assert.Single(game.World.All<GBBallersCollectionRoot>());
-        Assert.Contains(collection.SceneObject.GetComponentsInChildren<Label>(), label => label.Text == "11 of 40");
+        Assert.Equal(
+            11, collection.SceneObject.GetComponentsInChildren<CollectionBallerWidget>().Count(baller => baller.State == CollectionBallerState.Owned));
     }
 
     [Fact]
@@ -193,7 +196,7 @@ public sealed class CollectionTests
         game.Run<OpenBallersCollectionFlow>();
 
         var collection = Assert.Single(game.World.All<GBBallersCollectionRoot>()).SceneObject;
-        Assert.Contains(collection.GetComponentsInChildren<Label>(), label => label.Text == "10 of 11");
+        Assert.Equal(11, collection.GetComponentsInChildren<CollectionBallerWidget>().Count());
         Assert.DoesNotContain(collection.GetComponentsInChildren<Label>(), label => label.Name == "tokensProgressText");
     }
 
@@ -309,6 +312,10 @@ public sealed class CollectionTests
 
         Click<GBLobbyShop>(game, "backButton");
 
+        // And the way there is open again.
+        Click<GBSkinOfferPopup>(game, "notEnoughGemsButton");
+        Assert.True(Assert.Single(game.World.All<GBNotEnoughGemsPopup>()).SceneObject.GetComponentInChildren<Canvas>()!.IsEnabled);
+        Click<GBNotEnoughGemsPopup>(game, "closeButton");
         Click<GBSkinOfferPopup>(game, "closeButton");
         Assert.Single(game.World.All<GBSkinSelectionView>());
     }
@@ -438,27 +445,6 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Whoever_reads_about_a_new_skill_again_fuses_it_there_with_Enter()
-    {
-        using var game = Visit("baller:marlo", SamplePlayer.MidSeason, out var way);
-        var skills = Find(game, "baller:marlo").Skills.Count;
-        var card = game.World.All<GBBallerSkillContainer>().First(card => card.SceneObject.Find("equipButton")!.IsActiveInHierarchy);
-
-        var player = new Player(game.World);
-        foreach (var key in (Key[])[Key.Escape, Key.Enter])
-        {
-            player.Click(card.SceneObject.Find("infoButton")!.GetComponent<Button>()!);
-            game.Step(40);
-            Assert.Equal(5, game.World.All<GBSkillLevel>().Count);
-            player.Tap(key);
-            game.Until(() => game.World.All<GBSkillInfoModule>().Count == 0);
-        }
-
-        Assert.Contains(way.Heard, call => (string?)call["method"] == "quickEquipAthleteSkill");
-        Assert.Equal(skills + 1, Find(game, "baller:marlo").Skills.Count);
-    }
-
-    [Fact]
     public void The_next_level_of_a_skill_is_known_also_when_the_server_does_not_tell_it()
     {
         using var game = Visit("baller:ozzie", SamplePlayer.MidSeason, out _);
@@ -509,7 +495,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Who_turns_out_to_have_too_few_gems_in_the_collection_comes_back_there_from_the_shop()
+    public void Who_turns_out_to_have_too_few_gems_in_the_collection_is_told_that_nobody_has_come()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Run<OpenBallersCollectionFlow>();
@@ -517,24 +503,68 @@ public sealed class CollectionTests
         // They are spent on another computer.
         var other = game.Root.GetRecord<BallersCollectionDataRecord>().BallerWidgets
             .First(baller => baller.Payload!["type"]!.ToString() == "locked_athlete" && baller.Payload["cta"]?.Any() == true);
-        var purchase = new MakeInGamePurchasePayloadData(other.Payload!["cta"]![0]!["sig"]!.ToString());
-        game.Complete(() => game.Module<IServerModule>().Send(new ServerRequest(purchase)));
+        Buy(game, other.Payload!["cta"]!);
         Click<GBBallersCollectionRoot>(game, "purchaseWithGemsButton");
         Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
-        Click<GBNotEnoughGemsPopup>(game, "openShopButton");
+
+        game.Until(() => game.Module<IErrorUIModule>().IsUp(ServerErrors.SomethingWentWrong));
+        Assert.Single(game.World.All<GBBallersCollectionRoot>());
+    }
+
+    [Fact]
+    public void Who_joins_while_their_player_is_in_the_shop_is_one_of_the_team_afterwards()
+    {
+        using var game = Visit("baller:kesh", SamplePlayer.MidSeason, out _);
+        var offer = game.Root.GetRecord<AthleteSceneDataRecord>().Widgets[0].Payload!["cta"]!;
+        VisitShop(game);
+        Buy(game, offer);
+
         Click<GBLobbyShop>(game, "backButton");
 
-        game.Until(() => game.World.All<GBLobbyShop>().Count == 0);
-        Assert.Single(game.World.All<GBBallersCollectionRoot>());
+        Click<GBBallerScreen>(game, "upgradeBallerButton");
+    }
+
+    [Fact]
+    public void What_was_won_in_the_shop_can_be_worn_there_by_the_athlete_who_waits_behind_it()
+    {
+        using var game = Visit("baller:juno", SamplePlayer.MidSeason, out var way);
+        var skin = game.Root.GetRecord<AthleteSceneDataRecord>().Widgets[0].Payload!["skins"]!
+            .First(slot => slot["status"]!.ToString() == "purchasable");
+        VisitShop(game);
+        Buy(game, skin["unlock"]!["cta"]!);
+
+        game.Complete(async () =>
+        {
+            await game.Module<IBallersCollectionModule>().EquipSkin(skin["skin"]!["id"]!.ToString(), "baller:juno", "The new one");
+            return true;
+        });
+
+        Assert.Contains(way.Heard, call => (string?)call["method"] == "equipAthleteSkin");
+    }
+
+    [Fact]
+    public void Whoever_gets_into_the_team_by_an_answer_that_was_lost_can_still_be_made_better()
+    {
+        using var game = Visit("baller:tilda", SamplePlayer.MidSeason, out var way);
+        way.LosesAnswer = method => method == "assignToLineup";
+        Click<GBBallerScreen>(game, "assignToLineupButton");
+        Click<GBReplaceAthletesPopUp>(game, "confirmButton");
+        Click<GBErrorUIModule>(game, "button");
+        var skills = Find(game, "baller:tilda").Skills.Count;
+
+        Click<GBBallerScreen>(game, "equipButton");
+        Click<GBEquipSkillPopup>(game, "confirmButton");
+
+        Assert.Equal(skills + 1, Find(game, "baller:tilda").Skills.Count);
     }
 
     /// <summary>What a press opens takes a few steps there, and nothing lies over the button until then.</summary>
     [Theory]
-    [InlineData("infoButton")]
-    [InlineData("upgradeButton")]
-    public void On_a_slow_computer_an_impatient_second_press_opens_nothing_twice(string name)
+    [InlineData("baller:tilda", "infoButton")]
+    [InlineData("baller:ozzie", "upgradeButton")]
+    public void On_a_slow_computer_an_impatient_second_press_opens_nothing_twice(string templateId, string name)
     {
-        using var game = Visit("baller:ozzie", SamplePlayer.MidSeason, out _, isSlow: true);
+        using var game = Visit(templateId, SamplePlayer.MidSeason, out _, isSlow: true);
         var button = game.World.All<GBBallerScreen>().Single().SceneObject.GetComponentsInChildren<Button>()
             .First(button => button.Name == name && button.IsUsable);
 
@@ -639,6 +669,19 @@ public sealed class CollectionTests
             name);
         new Player(game.World).Click(button!);
         game.Step(90);
+    }
+
+    private static void VisitShop(TestClient game)
+    {
+        var collection = (IBallersCollectionModuleInternal)game.Module<IBallersCollectionModule>();
+        game.Do(() => collection.OpenShopScene(BallerScreenOpeningSource.BallerScreen, ShopAnchor.Gems).Forget());
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 1 && !game.Module<ILoadingScreenModule>().IsUnderWay);
+    }
+
+    private static void Buy(TestClient game, JToken offer)
+    {
+        var purchase = new MakeInGamePurchasePayloadData(offer[0]!["sig"]!.ToString());
+        game.Complete(() => game.Module<IServerModule>().Send(new ServerRequest(purchase)));
     }
 
     private static AthleteMetaData Find(TestClient game, string templateId) =>
