@@ -95,6 +95,9 @@ public sealed class MatchActorsModule(BaseClient client)
         _moduleData.ReceiveAction = null;
         _actions.ClearAll();
         Broadcaster.Broadcast(new StopBallEvent());
+
+        // A shot that was on its way is over, and nobody reports what has become of it.
+        _reports.OnInterceptSuccess();
         Broadcaster.Broadcast(new SetBallCollisionRoutineEvent(Enabled: false));
         Broadcaster.Broadcast(new ForceExitActorsEvent());
     }

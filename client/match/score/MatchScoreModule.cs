@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Features.Lobby.Identity;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Teams;
@@ -15,21 +14,16 @@ public sealed class MatchScoreModule(BaseClient client)
     private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
-    [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
 
     public async Task Setup()
     {
         var view = await _assetService.InstantiateAsset<GBMatchScore>(MatchScoreData.MatchScoreAssetName);
         view.Initialize(this);
-        await GiveFlagToRivals();
-        view.ShowTeams(
-            Sign(TeamSide.Home, _identity.PlayerName, _identity.HomeFlagSprite),
-            Sign(TeamSide.Away, _teams.Away?.TeamName, _identity.AwayFlagSprite));
+        view.ShowColors(
+            _teams.GetTeamColorForCurrentId(TeamSide.Home).UIPrimaryColor,
+            _teams.GetTeamColorForCurrentId(TeamSide.Away).UIPrimaryColor);
         _uiCamera.SetOnUICamera(view.SceneObject);
         Show(isVisible: false);
-
-        TeamSign Sign(TeamSide side, string? name, string flag) =>
-            new(name ?? "Visitors", flag, _teams.GetTeamColorForCurrentId(side));
     }
 
     public void UpdateScore() => Broadcaster.Broadcast(new MatchScoreChangedEvent($"{_match.HomeScore} - {_match.AwayScore}"));
@@ -64,15 +58,6 @@ public sealed class MatchScoreModule(BaseClient client)
     }
 
     public void OnHideMatchUI() => Show(isVisible: false);
-
-    /// <summary>Those who come without one get any, and keep it on every screen of this match.</summary>
-    private async Task GiveFlagToRivals()
-    {
-        if (_teams.Away is { } rivals)
-        {
-            rivals.FlagSignature = await _identity.GetAwayFlagSprite(rivals.FlagSignature ?? string.Empty) ?? _identity.AwayFlagSprite;
-        }
-    }
 
     private void Show(bool isVisible) => Broadcaster.Broadcast(new SetMatchUIVisibilityEvent(isVisible));
 }

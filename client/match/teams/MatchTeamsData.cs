@@ -43,7 +43,7 @@ public sealed class TeamData
     public string? TeamName { get; init; }
 
     [JsonProperty("flag")]
-    public string? FlagSignature { get; set; }
+    public string? FlagSignature { get; init; }
 
     public int TeamPower { get; init; }
 }

@@ -49,6 +49,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     private ICameraTarget? _targetToFollow;
     private TweenSequence? _scriptedMovement;
     private bool _shouldFollow;
+    private bool _isCatchingUp;
     private bool _dynamicZoomEnabled = true;
     private float _desiredHeight;
     private float _baseCameraRotation;
@@ -108,7 +109,9 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
             return;
         }
 
-        var seconds = World.Time.DeltaTime;
+        // After a goal the ball goes from the net to the centre in the step in which the camera comes back to it.
+        var seconds = _isCatchingUp ? float.PositiveInfinity : World.Time.DeltaTime;
+        _isCatchingUp = false;
         var position = Transform.Position;
         var focus = target.Position;
         var share = Part(DistanceToRotationCurve.Evaluate(_limits.Depth(focus.Z)));
@@ -140,6 +143,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     {
         _shouldFollow = e.ShouldFollow;
         _targetToFollow = IsThere(e.Target) ? e.Target : null;
+        _isCatchingUp = e.ShouldFollow && (_isCatchingUp || e.RepositionImmediate);
         if (e.RepositionImmediate && _targetToFollow is { } target)
         {
             SetCameraPosition(target.Position.X, target.Position.Z);

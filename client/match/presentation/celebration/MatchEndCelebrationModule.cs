@@ -29,20 +29,27 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     {
         var cts = _cts = new CancellationTokenSource();
         var result = _match.MatchResult;
-        await ShowInterface();
-        await ShowConfetti(result);
-        _matchCamera.PlayOutro(_moduleData.CameraFlyDuration);
-        _sounds.Play(_athletes.MatchResultData(result).Music);
-        _actors.StopActors();
         try
         {
+            await ShowInterface();
+            await ShowConfetti(result);
+            _matchCamera.PlayOutro(_moduleData.CameraFlyDuration);
+            _sounds.Play(_athletes.MatchResultData(result).Music);
+            _actors.StopActors();
             await _actors.PlayEndMatchAnimations();
             await Task.Delay(TimeSpan.FromSeconds(_moduleData.CelebrationDuration), _client.Time, cts.Token);
-            Finish();
         }
-        catch (OperationCanceledException)
+        catch (OperationCanceledException) when (cts.IsCancellationRequested)
         {
             // The player had seen enough.
+        }
+        finally
+        {
+            // Also when a step fails: the zone for the touch would take the next one.
+            if (!cts.IsCancellationRequested)
+            {
+                Finish();
+            }
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Core;
 using Client.Core.Animation;
 using Client.Core.Logging;
@@ -14,16 +13,13 @@ namespace Client.Match.Presentation.Cutscenes;
 public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModuleInternal>
 {
     [ViewPart]
-    private readonly TransitionCutscene _goalCutscene = null!;
+    private readonly TransitionCutscene _homeGoalCutscene = null!;
 
     [ViewPart]
-    private readonly TransitionCutscene _ballOutCutscene = null!;
+    private readonly TransitionCutscene _homeBallOutCutscene = null!;
 
     [ViewPart]
     private readonly Label _actorName = null!;
-
-    [ViewPart]
-    private readonly Label _goalText = null!;
 
     /// <summary>The moment of the animation at which the scorer is heard.</summary>
     [Operation]
@@ -31,32 +27,15 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
 
     protected override void ManagedAwake()
     {
-        foreach (var cutscene in (TransitionCutscene[])[_goalCutscene, _ballOutCutscene])
+        foreach (var cutscene in (TransitionCutscene[])[_homeGoalCutscene, _homeBallOutCutscene])
         {
             cutscene.Hide();
-            cutscene.SkipButton?.Clicked += () => End().Forget();
+            cutscene.SkipButton?.Clicked += cutscene.Hide;
         }
 
         SubscribeToEvent<ShowMatchCutsceneEvent>(Show);
         SubscribeToEvent<DestroyGoalCutsceneEvent>(_ => SceneObject.Destroy());
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
-    }
-
-    /// <summary>What a goal is worth can be read off the score.</summary>
-    private static string Describe(ShowMatchCutsceneEvent goal)
-    {
-        var score = Array.ConvertAll(goal.Score.Split(" - "), side => int.Parse(side, CultureInfo.InvariantCulture));
-        var lead = goal.TransitionCutsceneType == TransitionCutsceneType.GoalHome ? score[0] - score[1] : score[1] - score[0];
-        return (score.Sum(), lead) switch
-        {
-            // A lesson that wants something else has begun anew.
-            (0, _) => "But not what was asked for",
-            (1, _) => "First goal of the match",
-            (_, 0) => "All level again",
-            (_, 1) => "That is the lead",
-            (_, > 1) => "Further ahead",
-            _ => "Back in the match",
-        };
     }
 
     private void Show(ShowMatchCutsceneEvent e)
@@ -76,44 +55,25 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
 
     private TransitionCutscene CutsceneFor(TransitionCutsceneType cutsceneType) => cutsceneType switch
     {
-        TransitionCutsceneType.GoalHome or TransitionCutsceneType.GoalAway => _goalCutscene,
-        TransitionCutsceneType.OutHome or TransitionCutsceneType.OutAway => _ballOutCutscene,
+        TransitionCutsceneType.GoalHome or TransitionCutsceneType.GoalAway => _homeGoalCutscene,
+        TransitionCutsceneType.OutHome or TransitionCutsceneType.OutAway => _homeBallOutCutscene,
         _ => throw new ArgumentOutOfRangeException(nameof(cutsceneType), cutsceneType, message: null),
     };
 
     private IEnumerator<Wait> Run(TransitionCutscene cutscene, ShowMatchCutsceneEvent e)
     {
         yield return Wait.Seconds(cutscene.StartDelay);
-        if (e.Actor is { } actor)
-        {
-            _actorName.Text = e.ActorName;
-            _goalText.Text = Describe(e);
-            cutscene.Show([new CutsceneActor(actor, e.CustomActorScale) { GoalClip = e.GoalClip }]);
-        }
-        else
-        {
-            cutscene.Show([]);
-        }
-
+        _actorName.Text = e.ActorName;
+        cutscene.Show(e.Actor is { } actor ? [new CutsceneActor(actor, e.CustomActorScale) { GoalClip = e.GoalClip }] : []);
         if (cutscene.WorksWithCamera)
         {
             _module.PrepareCamera(e.TransitionCutsceneType);
         }
 
+        // Hidden by whoever skips it, it ends at once.
         yield return Wait.For(cutscene.WaitForEnd());
-        if (cutscene.WorksWithCamera)
-        {
-            yield return AnimatorExtensions.WaitForTask(End());
-        }
-
         cutscene.Hide();
-    }
-
-    /// <summary>Also for whoever skips the rest. The view goes with it, and then the match goes on.</summary>
-    private async Task End()
-    {
-        await _module.KeepPicture();
-        if (this.IsAlive())
+        if (cutscene.WorksWithCamera)
         {
             _module.Cleanup().Forget();
         }

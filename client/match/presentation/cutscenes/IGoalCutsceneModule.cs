@@ -2,7 +2,7 @@ using Client.Match.Bridge;
 
 namespace Client.Match.Presentation.Cutscenes;
 
-/// <summary>Stops the match for a moment after a goal, and tells of a ball that is out.</summary>
+/// <summary>Shows who scored, or that the ball is out, while the match waits.</summary>
 public interface IGoalCutsceneModule
 {
     Task Setup();
@@ -18,9 +18,6 @@ public interface IGoalCutsceneModuleInternal
     void PlayOriginVoiceLine();
 
     void PrepareCamera(TransitionCutsceneType cutsceneType);
-
-    /// <summary>What the player sees stays until everybody is in place behind it. Once this has ended, they can be.</summary>
-    Task KeepPicture();
 
     /// <summary>Gives the camera back to the match. A moment later there is a new view for the next goal.</summary>
     Task Cleanup();

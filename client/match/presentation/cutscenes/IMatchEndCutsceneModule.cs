@@ -5,9 +5,7 @@ public interface IMatchEndCutsceneModule
 {
     Task Setup();
 
-    /// <summary>
-    /// Ends when the cutscene is over and the celebration cleaned up. Its last picture stays until the next screen is revealed.
-    /// </summary>
+    /// <summary>Ends when the cutscene is over and the celebration cleaned up.</summary>
     Task PlayMatchEndCutscene();
 
     /// <summary>From now on the cutscene may be skipped.</summary>
@@ -18,8 +16,7 @@ public interface IMatchEndCutsceneModuleInternal
 {
     void PrepareCamera(TransitionCutsceneType cutsceneType);
 
-    /// <summary>Covers the screen until the next one is there, and lets go of the camera.</summary>
-    Task CleanupCamera();
+    void CleanupCamera();
 
     void PlayCutsceneTieSoundBucket();
 

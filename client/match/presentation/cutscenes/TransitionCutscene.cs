@@ -69,7 +69,10 @@ public sealed class TransitionCutscene : Component
     public IEnumerator<Wait> WaitForEnd()
     {
         yield return Wait.For(_cutsceneAnimator.WaitForAnimationEnd(CutsceneAnimationStateName));
-        yield return Wait.Seconds(PostCutsceneDelay);
+        if (PostCutsceneDelay > 0f)
+        {
+            yield return Wait.Seconds(PostCutsceneDelay);
+        }
     }
 
     public void HideBanner()

@@ -19,9 +19,6 @@ public sealed class GoldenMomentModule(BaseClient client)
 {
     private const float GoalBreak = 0.6f;
 
-    // No shot flies longer than this.
-    private const float LongestMoment = 4f;
-
     [Neighbour] private readonly IGameTimeService _gameTime = null!;
     [Neighbour] private readonly IMatchUIVisibilityController _interface = null!;
     [Neighbour] private readonly IUICameraModule _cameras = null!;
@@ -29,7 +26,6 @@ public sealed class GoldenMomentModule(BaseClient client)
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
     [Neighbour] private readonly IMatchCameraModule _matchCamera = null!;
-    private CancellationTokenSource _moment = new();
     private bool _isPlaying;
     private bool _hidesInterface;
 
@@ -117,9 +113,7 @@ public sealed class GoldenMomentModule(BaseClient client)
             GoldenMovementMode.Intro, side, camera, HeadingTo(ball), HeadingTo(goal), kickDelay));
         _isPlaying = true;
         _matchCamera.SetEnabled(false);
-        _moment.Cancel();
-        _moment = new CancellationTokenSource();
-        SlowDown(_moment.Token).Forget();
+        SlowDown().Forget();
         _interface.OnHideMatchUI();
         _hidesInterface = true;
 
@@ -133,24 +127,13 @@ public sealed class GoldenMomentModule(BaseClient client)
         _isPlaying = false;
     }
 
-    private async Task SlowDown(CancellationToken cancellation)
+    private async Task SlowDown()
     {
-        try
-        {
-            await Wait(_moduleData.SlowMotionStartTime, cancellation);
-            _gameTime.SetTimeScale(_moduleData.SlowMotionTimeSpeed);
-            await Wait(_moduleData.SlowMotionEndTime, cancellation);
-        }
-        finally
-        {
-            _gameTime.SetDefaultTimeScale();
-        }
-
-        // A shot that nobody reports as over must not keep the match out of the picture.
-        await Wait(LongestMoment, cancellation);
-        await End(goal: false);
+        await Wait(_moduleData.SlowMotionStartTime);
+        _gameTime.SetTimeScale(_moduleData.SlowMotionTimeSpeed);
+        await Wait(_moduleData.SlowMotionEndTime);
+        _gameTime.SetDefaultTimeScale();
     }
 
-    private Task Wait(float seconds, CancellationToken cancellation = default) =>
-        Task.Delay(TimeSpan.FromSeconds(seconds), _client.Time, cancellation);
+    private Task Wait(float seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), _client.Time);
 }

@@ -9,7 +9,7 @@ namespace Client.Match.Presentation.Highlight;
 
 public sealed class RangeHighlightData : BaseDataRecord
 {
-    public HashSet<InputButtonType> AllowedHighlights { get; } = [];
+    public Dictionary<InputButtonType, bool> AllowedHighlights { get; } = [];
 
     /// <summary>What was last told to each button.</summary>
     public Dictionary<InputButtonType, ButtonHighlightType> CurrentHighlightStates { get; } = [];
@@ -37,15 +37,12 @@ public sealed class RangeHighlightModule(BaseClient client)
 
     public void AllowHighlight(InputButtonType buttonType, bool isAllowed)
     {
-        if (isAllowed)
+        _moduleData.AllowedHighlights[buttonType] = isAllowed;
+        if (!isAllowed)
         {
-            _moduleData.AllowedHighlights.Add(buttonType);
-            return;
+            CancelFinger(buttonType);
+            _moduleData.CurrentHighlightStates[buttonType] = ButtonHighlightType.None;
         }
-
-        _moduleData.AllowedHighlights.Remove(buttonType);
-        CancelFinger(buttonType);
-        _moduleData.CurrentHighlightStates[buttonType] = ButtonHighlightType.None;
     }
 
     public void AllowAll(bool isAllowed)
@@ -112,7 +109,7 @@ public sealed class RangeHighlightModule(BaseClient client)
                     return;
                 }
 
-                if (_moduleData.AllowedHighlights.Contains(button))
+                if (_moduleData.AllowedHighlights.GetValueOrDefault(button))
                 {
                     Show(button, ButtonHighlightType.Blink);
                 }

@@ -66,7 +66,12 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     public RectTransform Rect => _missionsContainer;
 
     [Operation]
-    public void OnHide() => _animator.TrySetBool(ShowMenu, value: false);
+    public void OnHide()
+    {
+        // Or the question would come back by itself with the menu.
+        _animator.SetBool(ShowEndMatch, value: false);
+        _animator.TrySetBool(ShowMenu, value: false);
+    }
 
     protected override void ManagedAwake()
     {
@@ -77,11 +82,7 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         _endMatchAskButton.Clicked += () => _animator.SetBool(ShowEndMatch, value: true);
         _endMatchFinalButton.Clicked += () => _module.OnExitClicked().Forget();
         _endMatchCancelButton.Clicked += () => _animator.SetBool(ShowEndMatch, value: false);
-        _endMatchXButton.Clicked += () =>
-        {
-            _animator.SetBool(ShowEndMatch, value: false);
-            OnHide();
-        };
+        _endMatchXButton.Clicked += OnHide;
         _helpButton.Clicked += _module.UpdateOverlay;
         _helpButton.SceneObject.SetActive(false);
         SubscribeToEvent<InGameSettingsShowEvent>(e => (e.IsVisible ? (Action)OnShow : OnHide)());

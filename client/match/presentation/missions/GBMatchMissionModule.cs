@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Animation;
 using Client.Core.Controllers;
 using Client.Match.Bridge;
 using Scene.Layout;
@@ -10,8 +11,6 @@ namespace Client.Match.Presentation.Missions;
 /// <summary>A card for each mission, and a prompt when one has failed.</summary>
 public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModuleInternal>
 {
-    private readonly HashSet<TaskCompletionSource> _open = [];
-
     [ViewPart("objective")] private readonly List<GBMissionObjective> _objectives = [];
     [ViewPart("failure")] private readonly List<GBMissionFailure> _failures = [];
 
@@ -19,24 +18,13 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<ShowMissionEvent>(e => Play(e, CardOf(e.MissionType)?.Show()));
+        SubscribeToEvent<ShowMissionEvent>(e => Answer(e, CardOf(e.MissionType)?.Show()));
         SubscribeToEvent<CompleteMissionEvent>(e => End(e, card => card.Complete()));
         SubscribeToEvent<ClearMissionEvent>(e => End(e, card => card.HideObjective(), e.Immediate));
-        SubscribeToEvent<ShowFailurePromptEvent>(e => Play(e, _failures.Find(failure => failure.MissionType == e.MissionType)?.Show()));
+        SubscribeToEvent<ShowFailurePromptEvent>(e => Answer(e, _failures.Find(failure => failure.MissionType == e.MissionType)?.Show()));
         SubscribeToEvent<HideFailurePromptsEvent>(_ => _failures.ForEach(failure => failure.SceneObject.SetActive(false)));
         SubscribeToEvent<SetMatchUIVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
         SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
-    }
-
-    // The lesson must go on, also when nobody sees its cards any more.
-    protected override void OnDisable()
-    {
-        foreach (var source in _open.ToArray())
-        {
-            source.TrySetResult();
-        }
-
-        _open.Clear();
     }
 
     private GBMissionObjective? CardOf(MatchMissionType type) => _objectives.Find(card => card.MissionType == type);
@@ -52,26 +40,19 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
             card = null;
         }
 
-        Play(request, card is null ? null : animation(card));
+        Answer(request, card is null ? null : animation(card));
     }
 
-    /// <summary>On this object, not on the card: a card that is switched off takes its routines with it. Hidden, nothing moves.</summary>
-    private void Play(MissionAnimationEvent request, IEnumerator<Wait>? animation)
+    /// <summary>On this object, not on the card: a card that is switched off takes its routines with it.</summary>
+    private void Answer(MissionAnimationEvent request, IEnumerator<Wait>? animation)
     {
-        if (animation is null || !IsActiveAndEnabled)
+        if (animation is null)
         {
             request.Source.TrySetResult();
-            return;
         }
-
-        _open.Add(request.Source);
-        StartRoutine(PlayToEnd());
-
-        IEnumerator<Wait> PlayToEnd()
+        else
         {
-            yield return Wait.For(animation);
-            _open.Remove(request.Source);
-            request.Source.TrySetResult();
+            this.Play(animation, request.Source);
         }
     }
 }

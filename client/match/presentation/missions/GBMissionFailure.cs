@@ -21,10 +21,16 @@ public sealed class GBMissionFailure : Component
 
     public IEnumerator<Wait> Show()
     {
-        SceneObject.SetActive(true);
-        _animator?.Play(Clip);
-        yield return Wait.For(_animator.WaitForAnimationEnd(Clip));
-        yield return Wait.Seconds(_animator is null ? StillDuration : _stayDuration);
-        SceneObject.SetActive(false);
+        try
+        {
+            SceneObject.SetActive(true);
+            _animator?.Play(Clip);
+            yield return Wait.For(_animator.WaitForAnimationEnd(Clip));
+            yield return Wait.Seconds(_animator is null ? StillDuration : _stayDuration);
+        }
+        finally
+        {
+            SceneObject.SetActive(false);
+        }
     }
 }

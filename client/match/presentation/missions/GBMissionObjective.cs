@@ -34,8 +34,15 @@ public sealed class GBMissionObjective : Component
 
     public IEnumerator<Wait> HideObjective()
     {
-        yield return Wait.For(Play("Hide"));
-        HideImmediate();
+        try
+        {
+            yield return Wait.For(Play("Hide"));
+        }
+        finally
+        {
+            // Also when the interface goes meanwhile: it would come back with the card.
+            HideImmediate();
+        }
     }
 
     /// <summary>Each is a trigger and the state to which it leads. A card that nobody sees ends at once.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Match;
+using Client.Match.Actors;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Golden;
 using Scene.Rendering;
@@ -103,12 +104,13 @@ public sealed class GoldenMomentTests
     }
 
     [Fact]
-    public void A_moment_that_nobody_ends_ends_by_itself()
+    public void A_shot_that_is_broken_off_ends_its_moment()
     {
         using var match = new PlayedMatch();
         var game = match.Game;
         game.Do(() => game.Module<IGoldenMomentModule>().CheckForTrigger(distance: 20f, TeamSide.Away, kickDelay: 0.2f));
-        game.Step(8 * 60);
+        game.Do(game.Module<IMatchActorsModule>().StopActors);
+        game.Step(2 * 60);
 
         Assert.Null(game.Module<IUICameraModule>().Camera.ShownLayers);
         Assert.True(game.Root.Controllers.Get<IIsUiVisible>().IsVisible);

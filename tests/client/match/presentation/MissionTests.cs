@@ -72,6 +72,22 @@ public sealed class MissionTests
         Assert.False(IsShown(game, MatchMissionType.Move));
     }
 
+    [Fact]
+    public void A_card_that_is_just_going_does_not_come_back_with_the_interface()
+    {
+        using var game = Begin();
+        var (missions, matchUI) = (game.Module<IMatchMissionModule>(), game.Root.Controllers.Get<IMatchUIVisibilityController>());
+        Finish(game, () => missions.StartMission(new MatchMissionData(MatchMissionType.Tackle, [])));
+
+        game.Do(() => _ = missions.Clear(immediate: false));
+        game.Step(2);
+        game.Do(matchUI.OnHideMatchUI);
+        game.Step(2);
+        game.Do(matchUI.OnShowMatchUI);
+
+        Assert.False(IsShown(game, MatchMissionType.Tackle));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
