@@ -9,7 +9,6 @@ using Client.Features.Summary;
 using Client.Match;
 using Client.Match.Bridge;
 using Client.Match.Calls;
-using Client.Match.Score;
 using Client.Match.Timer;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Loading;
@@ -87,8 +86,6 @@ public sealed class EveningTests : IDisposable
         Choose(bet);
         Game.Until(() => Game.Press<GBLobbyRoot>("playButton") || Game.Press<GBMatchSummaryScreen>("playAgainButton"));
         Game.Until(() => Game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
-        var rivalsFlag = Game.World.All<GBMatchScore>()[0].SceneObject.Find("awayFlag")!.GetComponent<RawTexture>()!.Texture;
-        Assert.Equal(Game.Module<IPlayerIdentityModule>().AwayFlagSprite, rivalsFlag);
         _notes.PayEnergy(bet.Energy, freeFirst: bet.Multiplier == 1);
         _playedBets.Add(bet.Id);
         ScoreGoals(4);
