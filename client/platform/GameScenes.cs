@@ -10,6 +10,8 @@ namespace Client.Platform;
 /// </summary>
 public sealed class GameScenes(World world, ClientSettings settings)
 {
+    private const string Transition = "transition";
+
     /// <summary>A client has been built and is about to start.</summary>
     public event Action<GameClient>? Loaded;
 
@@ -25,7 +27,7 @@ public sealed class GameScenes(World world, ClientSettings settings)
     /// <summary>Shows the name of the game until there is a screen to play from.</summary>
     public static async Task ShowTransition(World world, GameHost host)
     {
-        var transition = world.Views.Create("transition");
+        var transition = world.Views.Create(Transition);
         await host.NextScreen;
         transition.Destroy();
     }
@@ -34,10 +36,9 @@ public sealed class GameScenes(World world, ClientSettings settings)
     /// <param name="release">Lets go of what the old client holds outside its scene.</param>
     public async Task Restart(Action release)
     {
-        var old = world.Roots.ToArray();
         ShowTransition(world, settings.Host).Forget();
         await Wait(0.001f);
-        foreach (var root in old)
+        foreach (var root in world.Roots.Where(root => root.Name != Transition).ToArray())
         {
             root.Destroy();
         }

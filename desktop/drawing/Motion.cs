@@ -1,4 +1,3 @@
-using System.Numerics;
 using Scene;
 using Scene.Objects;
 using Scene.Rendering;
@@ -9,9 +8,6 @@ namespace Sixaside.Drawing;
 /// <summary>Remembers how everything stood after the last two steps, so that a picture between them moves evenly.</summary>
 internal sealed class Motion
 {
-    // Of what a frozen figure has missed: so much is left after each step.
-    private const float BehindShare = 0.75f;
-
     private readonly Dictionary<Component, Track> _tracks = [];
     private readonly List<Component> _gone = [];
     private double _moment;
@@ -32,6 +28,7 @@ internal sealed class Motion
         Record(world.All<Figure>());
         Record(world.All<Prop>());
         Record(world.All<GroundMark>());
+        Record(world.All<Trail>());
         foreach (var (component, track) in _tracks)
         {
             if (track.Step != _step)
@@ -75,18 +72,7 @@ internal sealed class Motion
 
             track.Step = _step;
             track.Before = track.Now;
-
-            var now = Read(component);
-            if (component is Figure { FreezeSeconds: > 0f })
-            {
-                // It stays in the picture while the rules go on with it.
-                track.Behind = track.Now.Position - now.Position;
-            }
-            else
-            {
-                track.Behind = track.Behind.Length() < Placement.Jump ? track.Behind * BehindShare : Vector3.Zero;
-                track.Now = now with { Position = now.Position + track.Behind };
-            }
+            track.Now = Read(component);
         }
     }
 
@@ -95,9 +81,6 @@ internal sealed class Motion
         public Placement Before { get; set; }
 
         public Placement Now { get; set; }
-
-        /// <summary>How far a figure that was frozen still is from where it should be.</summary>
-        public Vector3 Behind { get; set; }
 
         public long Step { get; set; }
     }

@@ -231,9 +231,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
         {
             if (eye.Sees(trail))
             {
-                var prop = trail.SceneObject.GetComponent<Prop>();
-                var place = prop is null ? trail.Transform.Position : motion.Of(prop).Position;
-                _trails.Draw(trail, place, eye.Camera.Position);
+                _trails.Draw(trail, motion.Of(trail).Position, eye.Camera.Position);
             }
         }
 

@@ -17,6 +17,9 @@ public sealed class Routine
 
     public bool IsRunning { get; private set; } = true;
 
+    /// <summary>An exception has ended it.</summary>
+    public bool HasFailed { get; internal set; }
+
     internal Component Owner { get; }
 
     internal bool WaitsForEndOfStep => _wait.Kind == WaitKind.EndOfStep;

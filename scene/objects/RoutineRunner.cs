@@ -60,6 +60,7 @@ public sealed class RoutineRunner(GameTime time, FailureLog failures)
         }
         catch (Exception failure)
         {
+            routine.HasFailed = true;
             routine.Stop();
             failures.Report($"{routine.Owner.Name}/{routine.Owner.GetType().Name}", failure);
         }

@@ -1,3 +1,5 @@
+using Client.Core.Tools;
+
 namespace Client.Core.Controllers;
 
 /// <summary>Something happened in the match engine that the screen should know of.</summary>
@@ -17,7 +19,11 @@ public enum GPEeventType
 
 /// <param name="Type">What happened.</param>
 /// <param name="AthleteID">The athlete concerned, if there is one.</param>
-public record GPEEventData(GPEeventType Type, string? AthleteID);
+public record GPEEventData(GPEeventType Type, string? AthleteID)
+{
+    /// <summary>The first tile: nothing that is told has another aim.</summary>
+    public Vector2Int To { get; init; }
+}
 
 public sealed record GPEEventDataWithData<TData>(GPEeventType Type, string? AthleteID, TData Data) : GPEEventData(Type, AthleteID);
 

@@ -3,7 +3,6 @@ using Client.Core;
 using Client.Core.Assets;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
-using Client.Match.Actors.Debugging;
 using Client.Match.Actors.States.Goalkeeper;
 using Client.Match.Actors.Ui;
 using Client.Match.Bridge;
@@ -23,7 +22,8 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
     // How far outside the picture somebody waits who runs onto the pitch.
     private const float DistanceFromPicture = 5f;
 
-    private static readonly Vector3 DebugPanelPlace = new(0f, 2.6f, 0f);
+    // Until the athlete is dressed: on a slow computer that takes a few pictures.
+    private static readonly Vector3 OutOfSight = new(0f, -100f, 0f);
 
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
     private readonly MatchTeamsData _teamsData = client.GetRecord<MatchTeamsData>();
@@ -47,11 +47,6 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
         ball.Initialize(module);
         root.SetBall(ball);
         HideInCutscenes(ball);
-        if (_moduleData.HasDebugPanels)
-        {
-            (await CreatePanel<GBMatchBallDebug>(MatchActorsData.BallDebugPanelName, ball)).Set(ball);
-        }
-
         var (homeColors, awayColors) = (GetColorsFor(TeamSide.Home), GetColorsFor(TeamSide.Away));
         var preparations = new List<Task>();
         foreach (var athlete in _matchModule.GetAthletesData().ToArray())
@@ -62,7 +57,7 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
         await Task.WhenAll(preparations);
         _matchActorsUI.SetPointerColors(homeColors, awayColors);
         Broadcaster.Broadcast(new InitActorsEvent());
-        ShowDebugPanels();
+        Broadcaster.Broadcast(new SetActorDebugVisibilityEvent(IsVisible: false));
     }
 
     /// <summary>Lets athletes run to their places from where the camera does not see them.</summary>
@@ -88,7 +83,7 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
         }
 
         _matchActorsUI.SetPointerColors(homeColors, awayColors);
-        ShowDebugPanels();
+        Broadcaster.Broadcast(new SetActorDebugVisibilityEvent(IsVisible: false));
     }
 
     /// <summary>Everybody stands where the board has them, and so does the ball.</summary>
@@ -115,6 +110,7 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
     {
         actions.Register(athlete.ID);
         var actor = await _athleteFactory.CreateCoreAthlete(athlete.TemplateID);
+        actor.Transform.Position = OutOfSight;
         actor.SetID(athlete.ID);
         actor.SceneObject.Name = $"{athlete.ID}_{athlete.Side}";
         actor.SetIndicators(await Create<GBActorDirectionVector>(MatchActorsData.DirectionIndicatorAssetName));
@@ -125,11 +121,6 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
         actor.Transform.Position = _fieldModule.GetPositionOfTile(athlete.Cords).FlattenY();
         actor.Initialize(module);
         HideInCutscenes(actor);
-        if (_moduleData.HasDebugPanels)
-        {
-            (await CreatePanel<GBMatchActorDebug>(MatchActorsData.ActorDebugPanelName, actor)).Set(actor);
-        }
-
         return actor;
     }
 
@@ -137,17 +128,6 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
     private async Task<T> Create<T>(string assetName)
         where T : Component => await _instantiator.EnqueueSeamlessInstantiation<T>(assetName)
             ?? throw new FileNotFoundException($"The content has no '{assetName}'.");
-
-    private async Task<T> CreatePanel<T>(string assetName, Component owner)
-        where T : GBMatchDebugPanel
-    {
-        var panel = await _assets.InstantiateAsset<T>(assetName, owner.SceneObject);
-        panel.Transform.LocalPosition = DebugPanelPlace;
-        panel.Initialize(module);
-        return panel;
-    }
-
-    private void ShowDebugPanels() => Broadcaster.Broadcast(new SetActorDebugVisibilityEvent(_moduleData.HasDebugPanels));
 
     // There, others play their parts.
     private static void HideInCutscenes(Component actor)

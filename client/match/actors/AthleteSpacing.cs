@@ -21,7 +21,7 @@ internal static class AthleteSpacing
     /// <summary>How many times the way back a second.</summary>
     private const float ReturnRate = 4f;
 
-    // Two who run at each other pass on the same side.
+    // Two who run at each other pass on the same side. Two who stand would go round each other for ever.
     private const float SideStep = 0.7f;
 
     /// <summary>The part of it that somebody gives way who has the ball or is led by the user.</summary>
@@ -63,7 +63,8 @@ internal static class AthleteSpacing
                     var direction = distance > 0f ? way / distance : Vector3.UnitZ;
                     var (isOneFirst, isOtherFirst) = (keepsToWay(one), keepsToWay(other));
                     var share = isOneFirst == isOtherFirst ? 0.5f : isOneFirst ? KeptShare : 1f - KeptShare;
-                    var aside = (direction + (Vector3.Cross(Vector3.UnitY, direction) * SideStep)) * (missing * Rate * GameTime.StepSeconds);
+                    var sideStep = IsRunning(one) || IsRunning(other) ? Vector3.Cross(Vector3.UnitY, direction) * SideStep : Vector3.Zero;
+                    var aside = (direction + sideStep) * (missing * Rate * GameTime.StepSeconds);
                     one.FigureOffset -= aside * share;
                     other.FigureOffset += aside * (1f - share);
                 }
@@ -94,6 +95,8 @@ internal static class AthleteSpacing
             }
         }
     }
+
+    private static bool IsRunning(GBMatchAthleteActor athlete) => athlete.CurrentState?.State == ActionState.Move;
 
     private static bool IsChallenging(GBMatchAthleteActor athlete) => athlete.CurrentState?.State
         is ActionState.Tackle or ActionState.SlidingTackle or ActionState.Steal or ActionState.DefendBall

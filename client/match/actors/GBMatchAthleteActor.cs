@@ -26,8 +26,8 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     private const string EndMatchClip = "End Match";
 
     private const string WithBallBool = "WithBall";
+    private const string DirectionFloat = "Direction";
     private const int ShortIdLength = 8;
-    private const float ImpactSeconds = 0.06f;
     private const float SecondsBetweenLooks = 0.1f;
 
     [ViewPart]
@@ -135,8 +135,15 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     public void ResetAnimatorTriggers() => Animator.ResetAllTriggers();
 
-    public WorldPositionData GetBodyPart(BodyPart part) =>
-        new WorldPositionData(Transform) with { Position = _visual.Figure.Joint(part.Name) };
+    public void SetDirectionAngle(float angle) => Animator.SetFloat(DirectionFloat, angle);
+
+    public string? GetCurrentAnimationStateHash() => Animator.StateName;
+
+    public WorldPositionData GetBodyPart(BodyPart part)
+    {
+        var joint = _visual.Figure.Place(part.Name);
+        return new WorldPositionData(Transform) with { Position = joint.Position, Rotation = joint.Rotation };
+    }
 
     public void OverrideAnimation(string clip, string clipName, bool overrideMetaIdle = false)
     {
@@ -160,6 +167,8 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
         }
     }
 
+    public void DisableBallerTint() => _visual.DisableBallerTint();
+
     /// <summary>They call this, too, for the moment when the skill is over.</summary>
     /// <param name="index">What is to be done then, as the number of one of the invoker's lists.</param>
     [Operation]
@@ -170,8 +179,6 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
             _visual.StopAthleteVFX(index, _module.GetAthleteSkillDuration(ID));
         }
     }
-
-    public void ShowImpact() => _visual.Figure.FreezeSeconds = ImpactSeconds;
 
     /// <summary>From now on the figure acts in a scene of its own.</summary>
     public void SetupMetaAnimator() => Animator.Definition = MetaController;

@@ -40,6 +40,12 @@ public interface IAthleteStateProvider
     /// <summary>A caught ball is in play again.</summary>
     void ReleaseBall();
 
+    /// <param name="angle">For clips that show several.</param>
+    void SetDirectionAngle(float angle);
+
+    /// <summary>The name of what the animator shows.</summary>
+    string? GetCurrentAnimationStateHash();
+
     /// <summary>Where a joint of the figure is now.</summary>
     WorldPositionData GetBodyPart(BodyPart part);
 
@@ -58,9 +64,6 @@ public interface IAthleteStateProvider
     void Rotate(Quaternion targetRotation, float speed);
 
     void SetTrailEnabled(bool isEnabled);
-
-    /// <summary>Keeps the figure's picture still for a blink, so that a hard contact is felt. The rules go on.</summary>
-    void ShowImpact();
 
     /// <summary>Shows another clip wherever the athlete's animator names this one.</summary>
     void OverrideAnimation(string clip, string clipName, bool overrideMetaIdle = false);

@@ -26,10 +26,6 @@ public sealed class MatchActorsData : BaseDataRecord
     [JsonProperty("delay_between_on_match_end")]
     public float DelayBetweenActorsOnMatchEnd { get; private set; }
 
-    /// <summary>Words over athletes and ball tell what they are doing.</summary>
-    [JsonProperty("debug")]
-    public bool HasDebugPanels { get; private set; }
-
     /// <summary>The flight of a ball that comes back from out of play; each match takes the content's.</summary>
     [JsonProperty]
     public BallMovementData? BallOutPass { get; set; }

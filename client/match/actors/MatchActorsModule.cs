@@ -10,6 +10,7 @@ using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Match.Input;
 using Client.Match.Presentation.Cameras;
+using Client.Match.Setup;
 using Client.Match.Tutorial;
 using Client.Ui.Sound;
 
@@ -22,6 +23,7 @@ namespace Client.Match.Actors;
 public sealed class MatchActorsModule(BaseClient client)
     : BaseModule<MatchActorsData>(client), IMatchActorsModule, IMatchActorsModuleInternal, IMatchStateController
 {
+    [Neighbour] private readonly IEngineHandler _engine = null!;
     [Neighbour] private readonly IMatchModule _matchModule = null!;
     [Neighbour] private readonly IFieldModule _fieldModule = null!;
     [Neighbour] private readonly IMatchCameraModule _matchCamera = null!;
@@ -74,7 +76,9 @@ public sealed class MatchActorsModule(BaseClient client)
         _moduleData.ResponseActions.Clear();
         _moduleData.ReceiveAction = null;
         _actions.UnregisterAll();
-        Chance = new Random(_matchModule.Seed);
+
+        // The match's own: with the same moves of the user it can be played again.
+        Chance = new Random(_engine.Control.Board.Rng.Seed);
         return _creator.InitActorsForMatch();
     }
 

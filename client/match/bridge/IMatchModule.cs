@@ -11,9 +11,6 @@ public interface IMatchModule
     /// <summary>-1 when there is no board.</summary>
     int MatchesPlayedIncludingActive { get; }
 
-    /// <summary>With it and what the user does, a match can be played again.</summary>
-    int Seed { get; }
-
     int HomeScore { get; }
 
     int AwayScore { get; }
@@ -62,9 +59,6 @@ public interface IMatchModule
     bool IsBallLoose { get; }
 
     bool IsOut { get; }
-
-    /// <summary>Whether it goes on from a corner.</summary>
-    bool IsCorner { get; }
 
     ActionViewData? DecideActionForButtonPress(string id, UserInputAction action, float pressSeconds, Vector2? joystick = null);
 

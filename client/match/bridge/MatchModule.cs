@@ -31,8 +31,6 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public int MatchesPlayedIncludingActive => _boards.Board?.MatchCount ?? -1;
 
-    public int Seed => Control.Board.Rng.Seed;
-
     // Before the first match has been set up there is no engine.
     public int HomeScore => _engine.Control?.Board.Score.Home ?? 0;
 
@@ -47,8 +45,6 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
     public bool IsFreePlay => _board.Model.State is BoardState.GoalieSave or BoardState.FreePlay;
 
     public bool IsOut => _board.Model.State is BoardState.Out or BoardState.Corner;
-
-    public bool IsCorner => _board.Model.State is BoardState.Corner;
 
     public bool IsBallLoose => _board.Model.Ball.State == BallState.Loose;
 

@@ -38,7 +38,9 @@ public sealed class MatchSelectionModule(BaseClient client)
     public void SelectClosestToBall()
     {
         var ball = BallTile.ToVector2();
-        Select(_match.GetOutfielders(TeamSide.Home).MinBy(athlete => athlete.Cords.ToVector2().SqrDistance(ball))!.ID);
+        var closest = _match.GetOutfielders(TeamSide.Home).MinBy(athlete => athlete.Cords.ToVector2().SqrDistance(ball))
+            ?? _match.GetAthletesData().First(athlete => athlete.Side == TeamSide.Home);
+        Select(closest.ID);
 
         // Play begins anew: who had the ball before does not count any more.
         _currentBallPossession = BallHolder?.Side ?? _currentBallPossession;
@@ -53,7 +55,8 @@ public sealed class MatchSelectionModule(BaseClient client)
 
     public void Switch(bool isAutomatic)
     {
-        if (SelectedActor is not { } current
+        if (_isTimeUp
+            || SelectedActor is not { } current
             || GetOptimalPlayerIDToSwitch() is not { } targetId
             || _match.GetAthleteData(targetId) is not { } target)
         {

@@ -28,9 +28,9 @@ public sealed class ServerBoardProvider(BaseClient client)
     public async Task LoadStaticConfig()
     {
         var response = await _server.Send(new ServerRequest(new GetMatchSettingsPayloadData()));
-        if (response.IsSuccess)
+        if (response is { IsSuccess: true, Data.Records: { } records })
         {
-            _records.SetRecords(response.Data.Records!);
+            _records.SetRecords(records);
             _moduleData.BuildConfigs();
         }
     }

@@ -28,5 +28,5 @@ public static class BallDeflection
     }
 
     /// <summary>The ball leaves from where it was touched, be that a foot or a chest.</summary>
-    private static Curve AdjustCurveStart(Curve heights, float start) => heights.With(0, heights.Keys[0] with { Value = start });
+    private static Curve AdjustCurveStart(Curve heights, float start) => heights.With(0, heights.Keys[0] with { Time = 0f, Value = start });
 }

@@ -26,16 +26,6 @@ public sealed record BallRangeParameters(BallRangeType RangeType, float From, fl
 public static class BallMovementsExtensions
 {
     /// <summary>The first flight whose part of the range holds that share. Flights are ordered from short to long.</summary>
-    public static BallMovementData BallMovementDataFor(this IReadOnlyList<BallRangeParameters> movements, float share)
-    {
-        foreach (var movement in movements)
-        {
-            if (movement.RangePercentage.Contains(share))
-            {
-                return movement.Flight;
-            }
-        }
-
-        throw new InvalidOperationException($"No flight covers {share} of the range.");
-    }
+    public static BallMovementData? BallMovementDataFor(this IReadOnlyList<BallRangeParameters> movements, float share) =>
+        movements.FirstOrDefault(movement => movement.RangePercentage.Contains(share))?.Flight;
 }

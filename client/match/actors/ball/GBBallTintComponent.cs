@@ -11,7 +11,6 @@ public sealed class GBBallTintComponent : BaseSelfInjectedSceneBehaviour<ISoundP
 
     public void StartBallFlashTint(TintColorFlashData? data)
     {
-        DisableBallTint();
         if (data != null)
         {
             _flash?.Start(data);

@@ -87,13 +87,19 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     public void MoveBallToPosition(BallMovementData data, bool reportLoose)
     {
         _bounceComponent.StopBounce();
-        _indicationVfx.SetActive(false);
         _checkForGoals = true;
         _reportLoose = reportLoose;
         _isMovementEnabled = true;
         data.StartPosition = _lastPosition = Transform.Position;
         BallMovementData = data;
         _effects.Begin(data);
+    }
+
+    public void StopMoving()
+    {
+        _isMovementEnabled = false;
+        _bounceComponent.StopBounce();
+        _effects.StopTrails();
     }
 
     public void AttachBallToAthlete(SceneObject ballParent, string athleteId)
@@ -104,16 +110,19 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             _module.PlaySound(isCaught ? CatchSound : TouchSound);
         }
 
+        // It does not turn with the athlete, and rolls on as it is.
+        var roll = _rotateRoot.Transform.Rotation;
         SceneObject.SetParent(ballParent);
+        Transform.Rotation = ballParent.Transform.Rotation;
+        _rotateRoot.Transform.Rotation = roll;
         StopMoving();
-        PutAt(ballParent.Transform);
+        Transform.LocalPosition = Vector3.Zero;
         _module.OnBallAttachedTo(athleteId);
     }
 
     public void DetachBallFromAthlete()
     {
         SceneObject.SetParent(_root?.SceneObject);
-        _rotateRoot.Transform.LocalPosition = Vector3.Zero;
         _module.CameraFollowBall();
     }
 
@@ -138,11 +147,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             return;
         }
 
-        if (!IsFree())
-        {
-            Settle();
-        }
-
         if (_checkForGoals && !IsHeldByGoalkeeper())
         {
             CheckForGoal();
@@ -159,29 +163,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
         SimulateRolling();
         _lastPosition = Transform.Position;
-    }
-
-    /// <summary>For the rules the ball is there at once. The eye sees it drawn there within a few steps.</summary>
-    private void PutAt(Transform place)
-    {
-        var (position, rotation) = (_rotateRoot.Transform.Position, _rotateRoot.Transform.Rotation);
-        (Transform.Position, Transform.Rotation) = (place.Position, place.Rotation);
-        (_rotateRoot.Transform.Position, _rotateRoot.Transform.Rotation) = (position, rotation);
-    }
-
-    private void Settle()
-    {
-        const float ShareLeft = 0.6f;
-        const float LongestStep = 0.3f;
-        const float Smallest = 0.005f;
-
-        Transform.LocalPosition = Vector3.Zero;
-        var distance = _rotateRoot.Transform.LocalPosition.Length();
-        if (distance > 0f)
-        {
-            var rest = Math.Max(distance * ShareLeft, distance - LongestStep);
-            _rotateRoot.Transform.LocalPosition *= rest < Smallest ? 0f : rest / distance;
-        }
     }
 
     /// <summary>Whoever else carries the ball into a goal scores. He only turns round.</summary>
@@ -215,7 +196,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         StopMoving();
         if (_reportLoose)
         {
-            _indicationVfx.SetActive(true);
             _module.ReportBallLoose();
         }
     }
@@ -262,7 +242,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     {
         if (IsFree())
         {
-            // Nobody may have played it yet: it was carried in a moment ago.
+            // Whoever has carried it in and let go of it has played no flight.
             if (BallMovementData is { } flight)
             {
                 _bounceComponent.StartBounce(flight);
@@ -274,14 +254,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             DetachBallFromAthlete();
             _bounceComponent.Fall((Transform.Position - _lastPosition).FlattenY() / GameTime.StepSeconds);
         }
-    }
-
-    private void StopMoving()
-    {
-        _isMovementEnabled = false;
-        _bounceComponent.StopBounce();
-        _indicationVfx.SetActive(false);
-        _effects.StopTrails();
     }
 
     /// <summary>Play rests. A ball that bounces in the goal comes to rest by itself.</summary>

@@ -1,8 +1,6 @@
 using Client.Core;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
-using Client.Match.Presentation.Cameras;
-using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -18,11 +16,8 @@ public abstract class GBMatchDebugPanel : BaseSceneBehaviour<IMatchActorsModuleI
 
     protected abstract string? Text { get; }
 
-    protected override void ManagedAwake()
-    {
-        SceneObject.GetComponent<Canvas>()!.WorldCamera = BaseClient.Instance?.Modules.Get<IUICameraModule>().Camera;
+    protected override void ManagedAwake() =>
         SubscribeToEvent<SetActorDebugVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
-    }
 
     protected override void Update()
     {

@@ -27,7 +27,7 @@ public abstract class BaseAthleteState
     /// <summary>Whether the state is the athlete's current one.</summary>
     public bool StateActive { get; private set; }
 
-    /// <summary>What came of the last intent. A state may also be told by another athlete's.</summary>
+    /// <summary>What came of the last intent. A state may also decide it by itself.</summary>
     public ExecuteActionOutcome ActionIntentOutcome { get; protected set; }
 
     public ExecuteActionOutcome ActionOutcome { get; protected set; }
@@ -106,6 +106,11 @@ public abstract class BaseAthleteState
     /// <summary>Once a step while the state is the current one. A state whose intent was refused has nothing to go on with.</summary>
     public void Tick()
     {
+        if (_routines.Exists(routine => routine.HasFailed))
+        {
+            Abandon();
+        }
+
         if (_hasBegun)
         {
             UpdateInternal();
@@ -128,9 +133,6 @@ public abstract class BaseAthleteState
         }
 
         OnExitInternal();
-
-        // A refusal belongs to this time alone: left behind, it would end a state without an intent of its own whenever it is entered.
-        ActionIntentOutcome = ExecuteActionOutcome.None;
     }
 
     /// <summary>Opens the way out. The next update of the athlete picks the successor.</summary>
@@ -189,6 +191,15 @@ public abstract class BaseAthleteState
         _canExit = true;
         _isCompleted = true;
         _module.CompleteAction(_athlete.ID, _cachedStateActionData?.GPEAction?.Id);
+    }
+
+    /// <summary>What went wrong does not stop the athlete, but nobody shall overlook it. Whoever comes too late is no failure.</summary>
+    protected void ReportFailure(Exception failure)
+    {
+        if (failure is not GPEExecuteActionException)
+        {
+            _athlete.SceneObject.World.Failures.Report($"{_athlete.ID} in {State}", failure);
+        }
     }
 
     protected bool HasCome(double time) => Now + GameTime.Tolerance >= time;

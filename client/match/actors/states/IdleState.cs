@@ -29,6 +29,8 @@ public sealed class IdleState : BaseAthleteState
     private const string OriginalIdleBreakerName = "Idle Breaker";
     private const string OriginalIdleBreakerWithBallName = "Idle Breaker With Ball";
 
+    private static readonly IdleStateParameters DefaultParameters = new();
+
     private IdleStateParameters? _idleStateParameters;
     private Behavior _currentBehavior;
     private double _idleStartTime;
@@ -55,7 +57,7 @@ public sealed class IdleState : BaseAthleteState
     private bool HasComeToRestElsewhere => _athlete.Animator is { IsInTransition: false, IsLooping: true } animator
         && !animator.IsIn(IdleTrigger) && !animator.IsIn(IdleWithBallTrigger);
 
-    private float RotationSpeed => (_idleStateParameters ??= Pending?.Parameters as IdleStateParameters)?.AthleteRotationSpeed ?? 1f;
+    private IdleStateParameters Parameters => (_idleStateParameters ??= Pending?.Parameters as IdleStateParameters) ?? DefaultParameters;
 
     public override int EnterPoints() => 1;
 
@@ -140,7 +142,7 @@ public sealed class IdleState : BaseAthleteState
             return;
         }
 
-        _athlete.Rotate(angle, RotationSpeed);
+        _athlete.Rotate(angle, Parameters.AthleteRotationSpeed);
         if (Now > _idleRotationStartTime + IdleRotationAnimLength)
         {
             _idleRotationStartTime = Now;
@@ -155,7 +157,7 @@ public sealed class IdleState : BaseAthleteState
         _isRotating = ShouldRotate(angle, RotationToleranceWithoutBall);
         if (_isRotating)
         {
-            _athlete.Rotate(angle, RotationSpeed);
+            _athlete.Rotate(angle, Parameters.AthleteRotationSpeed);
         }
     }
 
@@ -164,11 +166,10 @@ public sealed class IdleState : BaseAthleteState
     /// <summary>Who waits for a kick-off shows it now and then, each in an own way.</summary>
     private IEnumerator<Wait> IdleBreakRoutine()
     {
-        var pauses = _idleStateParameters ?? new IdleStateParameters();
         while (true)
         {
             // The match's own chance, like that of the clip: a ball starts where the foot is at that moment.
-            yield return Wait.Seconds(_module.Chance.Between(pauses.IdleBreakerMinPause, pauses.IdleBreakerMaxPause));
+            yield return Wait.Seconds(_module.Chance.Between(Parameters.IdleBreakerMinPause, Parameters.IdleBreakerMaxPause));
 
             var hasBall = _currentBehavior == Behavior.WithBall;
             if (!_isRotating && _athlete.Animator.IsLooping && _module.GetIdleBreakClip(_athlete.ID, hasBall) is { } clip)

@@ -106,6 +106,9 @@ public sealed class InterceptState : BaseAthleteState
     {
         _delayBeforeAnimation = 0f;
         _isAnimPlaying = false;
+
+        // A refusal belongs to this time alone: a keeper who comes out for a pass asks for no other.
+        ActionIntentOutcome = ExecuteActionOutcome.None;
         _athlete.SetAnimatorBool(ForwardBool, false);
         if (_interceptorIdSet)
         {

@@ -19,8 +19,8 @@ internal sealed class MoveDirections(IAthleteStateProvider athlete)
         var angle = athlete.AngleTo(direction);
         return Math.Abs(angle) <= Quarter ? MoveState.MoveDirection.Forward
             : Math.Abs(angle - 90f) <= Quarter ? MoveState.MoveDirection.Right
-            : Math.Abs(angle + 90f) <= Quarter ? MoveState.MoveDirection.Left
-            : MoveState.MoveDirection.Back;
+            : Math.Abs(angle) >= 180f - Quarter ? MoveState.MoveDirection.Back
+            : MoveState.MoveDirection.Left;
     }
 
     public void SetDirection(MoveState.MoveDirection direction)

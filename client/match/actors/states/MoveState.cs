@@ -93,9 +93,9 @@ public sealed class MoveState : BaseAthleteState
 
     public override bool CanExit() => _canExit || Pending?.State is ActionState.Kick or ActionState.Pass;
 
-    // A skill that goes on after a break remains the same skill.
-    protected override bool HasIntent() =>
-        !(Context.PreviousStateData?.GPEAction is { } last && last.IsSkill() && last.Id == Pending?.GPEAction?.Id);
+    // A skill that goes on after a break remains the same skill. Pressed once more, it is another, for which the engine may not be ready.
+    protected override bool HasIntent() => !(Context.PreviousStateData is { } last
+        && last.GPEAction.IsSkill() && last.GPEAction!.Id == Pending?.GPEAction?.Id && last.Guid == Pending.Guid);
 
     protected override void OnStateInit()
     {

@@ -133,7 +133,6 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
         }
         else if (_animationFinished)
         {
-            LeaveUnplayedBall();
             CompleteAction();
         }
     }
@@ -211,7 +210,7 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
             };
         }
 
-        _ball.MoveBallToPosition(flight, reportLoose: _receiveExternalState == null);
+        _ball.MoveBallToPosition(flight, reportLoose: _module.GetBallReceiver() == null);
         _passStateParameters.Calculated = true;
         BallMoveInitiated = true;
     }
@@ -221,21 +220,11 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
         var movements = DesiredTrajectory == PassTrajectory.AerialHigh
             ? _passStateParameters.AerialHighBallMovements
             : _passStateParameters.BallMovements;
-        var movement = movements.BallMovementDataFor(_currentData.DistanceFromMax(_athlete.Transform.Position));
+        var movement = movements.BallMovementDataFor(_currentData.DistanceFromMax(_athlete.Transform.Position))!;
         return new BallMovementData(movement)
         {
             StartPosition = _ball.Transform.Position,
             TargetPosition = _currentData.TargetPosition with { Y = movement.HeightCurve.Evaluate(1f) },
         };
-    }
-
-    /// <summary>For the rules it is on its way. Kept at the foot, nobody could play it any more.</summary>
-    private void LeaveUnplayedBall()
-    {
-        if (_ball.IsAttachedTo(_athlete.SceneObject) && _module.IsBallInTransition)
-        {
-            _ball.DetachBallFromAthlete();
-            _module.ReportBallLoose();
-        }
     }
 }

@@ -8,7 +8,7 @@ using Scene.Views;
 
 namespace Client.Match.Field.Zones;
 
-/// <summary>A rectangle on the pitch, not far from a square. It lights up while the user's athlete stands in it.</summary>
+/// <summary>A rectangle on the pitch. It lights up while the user's athlete stands in it.</summary>
 public sealed class GBFieldZone : BaseSceneBehaviour<IFieldZoneModuleInternal>
 {
     [ViewPart("part")] private readonly List<GroundMark> _zoneParts = [];

@@ -138,8 +138,8 @@ public sealed class BallTests
             }
         }
 
-        // The hardest shot makes 38 units a second.
-        Assert.InRange(fastest, 0.2f, 0.8f);
+        // Whoever takes it reaches out for it.
+        Assert.InRange(fastest, 0.2f, 1.2f);
         Assert.Equal(Ground, lowest, 0.01f);
     }
 

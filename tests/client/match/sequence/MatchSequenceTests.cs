@@ -7,9 +7,11 @@ using Client.Match.Bridge;
 using Client.Match.Presentation.Celebration;
 using Client.Match.Presentation.Cutscenes;
 using Client.Match.Sequence;
+using Client.Match.Setup;
 using Client.Match.Timer;
 using Client.Server.Session;
 using Scene.Layout;
+using EngineState = Engine.Board.MatchState;
 
 namespace Tests.Client.Match.Sequence;
 
@@ -32,7 +34,7 @@ public sealed class MatchSequenceTests
 
         var isHomes = match.Match.LastBallOwner!.Side == TeamSide.Home;
         var told = isHomes ? byHome : byAway ?? byHome;
-        Assert.Equal(told, match.Match.IsCorner ? "Corner" : match.Match.IsOut ? "Throw-in" : "Goal kick");
+        Assert.Equal(told, match.Game.Module<IEngineHandler>().Control.Board.State == EngineState.Corner ? "Corner" : match.Match.IsOut ? "Throw-in" : "Goal kick");
 
         var ball = match.Match.GetBallData();
         Assert.Equal(match.Match.GetAthleteData(ball.HolderID!)!.Cords, ball.Cords);

@@ -162,9 +162,10 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         {
             ExecuteAction(_cachedStateActionData!);
         }
-        catch (GPEExecuteActionException)
+        catch (Exception failure)
         {
-            // Somebody else was quicker. The tackler only plays on to the end.
+            // Somebody else may have been quicker. The tackler only plays on to the end.
+            ReportFailure(failure);
             return;
         }
 
@@ -172,7 +173,6 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         if (IsWon)
         {
             _module.PlaySound(ContactSound);
-            _athlete.ShowImpact();
         }
     }
 

@@ -27,7 +27,6 @@ public abstract class BaseDefendBallStateHandler(IChallengeExternalState challen
     private float _recoveryTime;
     private float _speed;
     private bool _hasLanded;
-    private bool _hasFeltContact;
 
     public IChallengeExternalState ChallengeExternalState { get; } = challenger;
 
@@ -70,12 +69,6 @@ public abstract class BaseDefendBallStateHandler(IChallengeExternalState challen
             var speed = 1f / (_recoveryTime * FallShare);
             _athlete.Rotate(_fallAngle, speed);
             _athlete.MoveInside(_fallDirection, speed, _module);
-        }
-
-        if (IsBallLost && !_hasFeltContact && _module.GetAthleteWithBall() != _athlete.ID)
-        {
-            _hasFeltContact = true;
-            _athlete.ShowImpact();
         }
 
         if (!_hasLanded && Now >= _startTime + SecondsToGround)

@@ -119,6 +119,9 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
     protected override void OnExitInternal()
     {
         _isExecutingSteal = _enteredSteal = false;
+
+        // A refusal belongs to this time alone: left behind, it would end the next steal as it begins.
+        ActionIntentOutcome = ExecuteActionOutcome.None;
         if (IsSelected)
         {
             _module.AllowPlayerMove(true);
@@ -174,9 +177,10 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
         {
             ExecuteAction(_cachedStateActionData);
         }
-        catch (GPEExecuteActionException)
+        catch (Exception failure)
         {
-            // Somebody else was quicker. What both have begun to show goes on.
+            // Somebody else may have been quicker. What both have begun to show goes on.
+            ReportFailure(failure);
         }
     }
 
@@ -219,7 +223,6 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
         var speed = _stealStateParameters.AthleteMoveSpeed;
         _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
         _module.PlaySound(ContactSound);
-        _athlete.ShowImpact();
         if (ActionIntentOutcome == ExecuteActionOutcome.Deflected)
         {
             var range = _module.Chance.Between(_stealStateParameters.DeflectMinRange, _stealStateParameters.DeflectMaxRange);
@@ -237,10 +240,7 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
     {
         var (start, direction) = (_athlete.Transform.Position, _athlete.GetDirectionTo(target));
         var length = _athlete.DistanceTo(target) - AthleteMotion.ArrivalDistance;
-
-        // Somebody may stand in the way.
-        var latest = Now + (2f * length / speed);
-        while (_athlete.DistanceTo(start) < length && Now < latest && _athlete.MoveInside(direction, speed, _module))
+        while (_athlete.DistanceTo(start) < length && _athlete.MoveInside(direction, speed, _module))
         {
             if (isTurning)
             {

@@ -18,6 +18,9 @@ public sealed class GKGetReadyState : BaseAthleteState
 
     public override ActionState State => ActionState.GKGetReady;
 
+    // One action follows the other without a break.
+    public override bool IsOver => false;
+
     private bool IsThere => StateActionData is not { } action
         || (_athlete.DistanceTo(action.TargetPosition) < AthleteMotion.ArrivalDistance && _endTime < Now);
 
