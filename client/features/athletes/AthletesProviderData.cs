@@ -103,10 +103,12 @@ public sealed class AthleteMetaData
     };
 }
 
-/// <summary>The highest level comes first, and of equal ones whoever is newest.</summary>
+/// <summary>The highest level comes first, and of equal ones whoever is newest. Within a second, nobody is.</summary>
 public sealed class AthleteSorterByLvlAndRecent : IComparer<AthleteMetaData>
 {
-    public int Compare(AthleteMetaData? x, AthleteMetaData? y) => (y!.Level, y.CreatedAt).CompareTo((x!.Level, x.CreatedAt));
+    public int Compare(AthleteMetaData? x, AthleteMetaData? y) => x!.Level != y!.Level
+        ? y.Level - x.Level
+        : (int)Math.Clamp((y.CreatedAt - x.CreatedAt).TotalSeconds, int.MinValue, int.MaxValue);
 }
 
 public sealed record SkillId(string Id, int Level = 1);

@@ -60,7 +60,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
 
     public async Task<bool> LoadBallerScreen(SequenceFlow? backButtonFlow, bool showAssignButton)
     {
-        if (_athleteScene.Baller is not { } baller)
+        if (_athleteScene.Baller is not { } baller || AssetFor(baller.Type) is not { } asset)
         {
             return false;
         }
@@ -72,12 +72,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         }
 
         _skillInfo.PreWarmInfoPanel().Forget();
-        var screen = await collection.Open<GBBallerScreen>(baller.Type switch
-        {
-            BallerScreenType.Owned => BallersCollectionDataRecord.OwnedBallersScreenAsset,
-            BallerScreenType.InProgress => BallersCollectionDataRecord.InProgressBallersScreenAsset,
-            _ => BallersCollectionDataRecord.LockedBallersScreenAsset,
-        });
+        var screen = await collection.Open<GBBallerScreen>(asset);
 
         _screen = screen;
         _data.OffersGemPlaceholder = screen.GemsOfferPlaceholder;
@@ -214,6 +209,14 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
             await _screen.WaitFor(seen.Task);
         }
     });
+
+    private static string? AssetFor(BallerScreenType type) => type switch
+    {
+        BallerScreenType.Owned => BallersCollectionDataRecord.OwnedBallersScreenAsset,
+        BallerScreenType.InProgress => BallersCollectionDataRecord.InProgressBallersScreenAsset,
+        BallerScreenType.Locked => BallersCollectionDataRecord.LockedBallersScreenAsset,
+        _ => null,
+    };
 
     private ReloadBallerScreenFlow ReloadFlow(string source, string templateId) =>
         _flows.Create<ReloadBallerScreenFlow>(_data.BackButtonFlow, source, templateId);

@@ -27,7 +27,7 @@ public sealed class CollectionBallerWidget : FlexWidget
     [ViewPart] private readonly ViewItem _inProgressBallerWidget = null!;
     [ViewPart] private readonly ViewItem _lockedBallerWidget = null!;
     [ViewPart] private readonly ViewItem _leftoverTokensWidget = null!;
-    private CollectionBallerStateWidget _stateWidget = null!;
+    private CollectionBallerStateWidget? _stateWidget;
 
     public CollectionBallerState State { get; private set; }
 
@@ -50,26 +50,27 @@ public sealed class CollectionBallerWidget : FlexWidget
             "owned_athlete" => (CollectionBallerState.Owned, _ownedBallerWidget),
             "athlete_unlock_progress" => (CollectionBallerState.InProgress, _inProgressBallerWidget),
             "locked_athlete" => (CollectionBallerState.Locked, _lockedBallerWidget),
-            _ => (CollectionBallerState.LeftoverTokens, _leftoverTokensWidget),
+            "leftover_athlete_tokens" => (CollectionBallerState.LeftoverTokens, _leftoverTokensWidget),
+            _ => default((CollectionBallerState, ViewItem?)),
         };
-        _stateWidget = pattern.Create<CollectionBallerStateWidget>(_ballerStateParent.SceneObject);
-        _stateWidget.Populate(data);
+        _stateWidget = pattern?.Create<CollectionBallerStateWidget>(_ballerStateParent.SceneObject);
+        _stateWidget?.Populate(data);
     }
 
-    public void Focus() => _stateWidget.Focus();
+    public void Focus() => _stateWidget?.Focus();
 
     public Task LoadAthleteAsset(IAthleteUIRendererModule renderer) =>
-        AthleteRenderedTaskCompletionSource.EndWith(() => _stateWidget.LoadAthleteAsset(renderer));
+        AthleteRenderedTaskCompletionSource.EndWith(() => _stateWidget?.LoadAthleteAsset(renderer) ?? Task.CompletedTask);
 
     /// <param name="openBallerScreen">Called with who has been chosen.</param>
     public void SetUpOpenBallerScreenCallback(Action<string> openBallerScreen) =>
-        _stateWidget.SetUpOpenBallerScreenCallback(openBallerScreen);
+        _stateWidget?.SetUpOpenBallerScreenCallback(openBallerScreen);
 
-    public void SetupGemPurchase() => _stateWidget.SetupGemPurchase();
+    public void SetupGemPurchase() => _stateWidget?.SetupGemPurchase();
 
-    public void ClosePurchaseConfirmationPopup() => _stateWidget.ClosePurchaseConfirmationPopup();
+    public void ClosePurchaseConfirmationPopup() => _stateWidget?.ClosePurchaseConfirmationPopup();
 
-    public RectTransform GetBoundingTransform() => _stateWidget.BoundingTransform ?? SceneObject.GetComponent<RectTransform>()!;
+    public RectTransform GetBoundingTransform() => _stateWidget?.BoundingTransform ?? SceneObject.GetComponent<RectTransform>()!;
 
     /// <summary>Out of sight nobody is drawn, and nobody moves.</summary>
     public void SetVisible(bool isVisible, IBallersCollectionModuleInternal collection)
@@ -78,7 +79,7 @@ public sealed class CollectionBallerWidget : FlexWidget
 
         // Not switched off: keys lead there, and the row follows them.
         _ballerStateParent.Alpha = isVisible ? 1f : 0f;
-        if (TemplateId is not null)
+        if (TemplateId is not null && _stateWidget is not null)
         {
             collection.SetRendererVisible(_stateWidget.SceneObject.InstanceId, isVisible);
         }

@@ -36,7 +36,7 @@ public interface IBallersCollectionModule
     /// <returns>False when the server has nothing to show; then nothing has changed.</returns>
     Task<bool> HandleBallerScreenRequest(string ballerIdentifier);
 
-    /// <summary>Shows whom the server has described, in place of the one before. What is open about the same athlete stays.</summary>
+    /// <summary>Shows whom the server has described, in place of the one before.</summary>
     /// <param name="backButtonFlow">Where the back button leads.</param>
     /// <param name="showAssignButton">Whether the athlete can be put into the team from here.</param>
     /// <returns>False when nobody was described.</returns>

@@ -6,7 +6,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>Presents an athlete that is new, with what it does best. It goes by itself when the player only watches.</summary>
+/// <summary>Presents an athlete that is new, with what it does best.</summary>
 public sealed class GBBallerUnlockClaim : GBClaimScreen
 {
     [ViewPart] private readonly Animator _animator = null!;

@@ -22,7 +22,15 @@ public sealed class SkillStateModule(BaseClient client)
 
     public override bool IsModuleEnabled => true;
 
-    public void CreateTimer(string skillId) => TryGetSkillTimer(skillId, out _);
+    public void CreateTimer(string skillId)
+    {
+        if (_selection.SelectedActor is { } athlete
+            && !_timers.ContainsKey((athlete.ID, skillId))
+            && athlete.Skills.FirstOrDefault(skill => skill.Id == skillId) is { } skill)
+        {
+            Start(athlete.ID, skill);
+        }
+    }
 
     public bool TryGetSkillTimer(string skillId, [NotNullWhen(true)] out KORVUTimer? timer)
     {
@@ -35,13 +43,8 @@ public sealed class SkillStateModule(BaseClient client)
         }
 
         // Somebody whom the engine led until now may have used his skills, too.
-        if (!_timers.TryGetValue((athlete.ID, skillId), out timer)
-            && athlete.Skills.FirstOrDefault(skill => skill.Id == skillId) is { } skill)
-        {
-            timer = Start(athlete.ID, skill);
-        }
-
-        return timer != null;
+        CreateTimer(skillId);
+        return _timers.TryGetValue((athlete.ID, skillId), out timer);
     }
 
     public void CreateActiveSkill(ActionViewData action)
@@ -92,13 +95,12 @@ public sealed class SkillStateModule(BaseClient client)
     }
 
     /// <summary>Counts with the engine, so that it ends when the skill is ready and not a moment earlier.</summary>
-    private KORVUTimer Start(string athleteId, AthleteSkillData skill)
+    private void Start(string athleteId, AthleteSkillData skill)
     {
         var timer = new KORVUTimer(_match.GetCooldown(skill.Id, skill.Level), _client.Time);
         timer.Subscribe(_ => Follow(), () => _timers.Remove((athleteId, skill.Id)));
         _timers.Add((athleteId, skill.Id), timer);
         Follow();
-        return timer;
 
         void Follow() => timer.ElapsedTime = timer.Duration * (1f - _match.GetCooldownLeft(athleteId, skill.Id));
     }

@@ -22,7 +22,13 @@ public sealed class SkillsDataProvider(BaseClient client) : BaseModule<SkillsDat
 
     protected override async Task OnGameLoadedAndInitialised()
     {
-        _records.SetRecords(await _server.Send(new ServerRequest(new GetSkillsPayloadData())));
+        var response = await _server.Send(new ServerRequest(new GetSkillsPayloadData()));
+        if (!response.IsSuccess)
+        {
+            return;
+        }
+
+        _records.SetRecords(response);
         _moduleData.SortedSkills.Clear();
         foreach (var skill in _moduleData.Skills)
         {

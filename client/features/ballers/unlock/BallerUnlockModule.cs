@@ -28,17 +28,17 @@ public sealed class BallerUnlockModule(BaseClient client)
 
     public async Task ShowClaimBaller(string templateId)
     {
-        _moduleData.AthleteClaimSource = new TaskCompletionSource();
         var isShown = false;
         await _client.Attempt(async () =>
         {
             await _athletes.UpdateOwnedAthletes();
+            _moduleData.AthleteClaimSource = new TaskCompletionSource();
             isShown = await _rewards.ShowAthleteClaim(templateId);
         });
         Broadcaster.Broadcast(new DestroyBallerProgressionEvent());
         if (isShown)
         {
-            await _moduleData.AthleteClaimSource.Task;
+            await _moduleData.AthleteClaimSource!.Task;
         }
 
         OnProgressionClosed();

@@ -63,7 +63,7 @@ public sealed class GBBallerUnlockProgression : BaseSceneBehaviour<IBallerUnlock
 
     private void ShowProgress(ShowAthleteUnlockProgressEvent e)
     {
-        (_templateId, _progressTo, _progressTarget, _wasCompleted) = (e.TemplateId, e.To, e.Target, e.To >= e.Target);
+        (_templateId, _progressTo, _progressTarget, _wasCompleted) = (e.TemplateId, e.To, e.Target, e.To == e.Target);
         _paint.Show(e.Rarity);
         _portrait.Show(e.BallerPortrait, e.Alignment);
         _name.Text = e.BallerName;

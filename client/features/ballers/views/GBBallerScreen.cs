@@ -121,13 +121,13 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
 
     public void SetBackButtonFlow(SequenceFlow? backButtonFlow) => _backButtonFlow = backButtonFlow;
 
-    public void InitializeNavigationArrow(DirectionType direction, bool isActive) => ArrowTo(direction).SceneObject.SetActive(isActive);
+    public void InitializeNavigationArrow(DirectionType direction, bool isActive) => ArrowTo(direction)?.SceneObject.SetActive(isActive);
 
     /// <summary>Who browses with a key goes on browsing with it, and does not buy anything by accident.</summary>
     public void FocusArrow(DirectionType direction)
     {
         var arrow = ArrowTo(direction);
-        if (World.Input.Focus.IsShown && arrow.SceneObject.IsActive)
+        if (World.Input.Focus.IsShown && arrow?.SceneObject.IsActive == true)
         {
             World.Input.Focus.Set(arrow);
         }
@@ -172,7 +172,12 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
     /// <summary>Nobody has come for that role since.</summary>
     private bool IsTheMostRecent() => _module.IsMostRecentBallerForRole(CatalogData.TemplateId, CatalogData.Role);
 
-    private Button ArrowTo(DirectionType direction) => direction == DirectionType.Left ? _arrowLeft : _arrowRight;
+    private Button? ArrowTo(DirectionType direction) => direction switch
+    {
+        DirectionType.Left => _arrowLeft,
+        DirectionType.Right => _arrowRight,
+        _ => null,
+    };
 
     private void ChangeScreen() => SetScreen(_currentScreenType == ScreenType.Skills ? ScreenType.Stats : ScreenType.Skills);
 
@@ -195,13 +200,19 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
 
     private Task UpdateScreen(UpdateBallerScreenEvent e)
     {
+        StopAllRoutines();
         ExecuteLevelChangeAction();
         var data = _cachedData = e.UpdatedData;
         _ballerUpgradeContent?.PopulateUpgradeBallerButton(data);
         _skillsScreen.UpdateSkills(AthleteMetaData, data.Skills ?? []);
         _statsScreen?.SetStats(data.Attributes, data.Athlete.Level, CatalogData.LevelData.Max);
-        _levelProgression.PlayLevelProgression(data.XP, AthleteMetaData);
+        if (e.ActionType == BallersCollectionActionType.UpgradeAthlete && data.XP is { } way)
+        {
+            // The new way begins with the new level, which the button names already.
+            _levelProgression.SetLevelProgression(way with { Current = 0 }, AthleteMetaData);
+        }
 
+        _levelProgression.PlayLevelProgression(data.XP, AthleteMetaData);
         return this.Play(e.ActionType == BallersCollectionActionType.UpgradeAthlete ? ShowNewLevel() : ShowBetterSkill(e));
     }
 

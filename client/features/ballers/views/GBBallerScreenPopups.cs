@@ -146,6 +146,9 @@ public enum NotEnoughGemsPopupType
 public sealed class GBNotEnoughGemsPopup : GBPopup<IBallersCollectionModuleInternal>
 {
     [ViewPart] private readonly States _type = null!;
+    [ViewPart("popup")] private readonly SceneObject _window = null!;
+    [ViewPart] private readonly SceneObject _fullScreenTransform = null!;
+    [ViewPart] private readonly SceneObject _popupTransform = null!;
     [ViewPart] private readonly Label _descriptionLabel = null!;
     [ViewPart] private readonly Button _openShopButton = null!;
     [ViewSetting] private readonly string _descriptionFormat = "{0}";
@@ -163,6 +166,7 @@ public sealed class GBNotEnoughGemsPopup : GBPopup<IBallersCollectionModuleInter
             // What was for sale last may still be on its way out.
             Clear(OfferFlexPlaceholder.SceneObject.Children.SkipLast(1));
             _type.Show(e.Type);
+            _window.SetParent(e.Type == NotEnoughGemsPopupType.Popup ? _popupTransform : _fullScreenTransform, keepWorldPose: false);
             _descriptionLabel.Text = e.MissingGemsAmount > 0
                 ? string.Format(CultureInfo.InvariantCulture, _descriptionFormat, $"{e.MissingGemsAmount:N0}")
                 : "You need more gems.";

@@ -37,11 +37,12 @@ public sealed class GBSkillsScreen : BaseSceneBehaviour<IBallersCollectionModule
     public async Task SetSkills(IReadOnlyList<string> catalogDataSkills)
     {
         SetGridLayout(catalogDataSkills.Count);
-        foreach (var skill in catalogDataSkills.Select(_module.SkillsDataProvider.GetSkillData).OfType<DetailedSkillData>()
-            .OrderBy(skill => skill.Rarity))
+        var skills = catalogDataSkills.Select(_module.SkillsDataProvider.GetSkillData).OfType<DetailedSkillData>()
+            .OrderBy(skill => skill.Rarity).ToList();
+        var previews = await Task.WhenAll(skills.Select(skill => _module.ActionCardsModule.GetPreviewCard(skill.Asset, parent: null)));
+        foreach (var (skill, preview) in skills.Zip(previews))
         {
-            var container = Add<GBBallerSkillContainer>(_ballerSkillContainer);
-            container.Populate(skill.Id, await _module.ActionCardsModule.GetPreviewCard(skill.Asset, parent: null));
+            Add<GBBallerSkillContainer>(_ballerSkillContainer).Populate(skill.Id, preview);
         }
     }
 

@@ -38,9 +38,10 @@ public sealed class GBSkinOfferPopup : GBPopup<IAthleteSkinProvider>
         SubscribeToEvent<HideSkinOfferPopupEvent>(_ => CloseWindow());
     }
 
+    protected override void OnClosing() => _confirmContainer.SceneObject.SetActive(false);
+
     protected override void OnHidden()
     {
-        _confirmContainer.SceneObject.SetActive(false);
         _module.CloseSkinPopup(_athleteOwned);
     }
 
