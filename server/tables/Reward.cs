@@ -33,4 +33,13 @@ public sealed record Reward(
         Gems = (int)(reward.Gems * factor),
         Tokens = (int)(reward.Tokens * factor),
     };
+
+    /// <summary>Together with what is counted of another one.</summary>
+    public Reward WithCurrenciesOf(Reward other) => this with
+    {
+        Energy = Energy + other.Energy,
+        Stars = Stars + other.Stars,
+        Gems = Gems + other.Gems,
+        Tokens = Tokens + other.Tokens,
+    };
 }

@@ -97,7 +97,9 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
         return new
         {
             type = "tournamentIcon",
-            scene = "tournaments",
+
+            // There lies what the last one has brought.
+            scene = player.Prizes.Exists(prize => prize.Place != null && prize.IsWaiting(now)) ? "inbox" : "tournaments",
             isVisible = tables.Tournaments.UnlockAtRank <= player.Standing.Rank + 1,
             mode = tables.Tournaments.Mode(entry.Number).Id,
             startAt = Calendar.Start(entry.Number, tables.Tournaments.Days),

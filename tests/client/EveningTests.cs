@@ -181,7 +181,7 @@ public sealed class EveningTests : IDisposable
 
     private void ChangeIdentity(string name)
     {
-        Game.Until(() => Game.Press<LobbyIdentityPlaceHolder>());
+        Game.Until(() => Game.Press<IncentivizedLinkWidget>());
         Game.Until(() => Game.World.All<GBPlayerIdentityRoot>().Count == 1 && PreviewFlag() is not null);
         Game.Do(() => Game.World.All<GBPlayerIdentityRoot>()[0].SceneObject.GetComponentInChildren<InputField>()!.Text = name);
         var first = PreviewFlag();

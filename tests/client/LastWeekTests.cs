@@ -46,7 +46,8 @@ public sealed class LastWeekTests : IDisposable
 
         // What was there before the end, what the season has left, and the prize of the cup.
         Assert.Equal(early + left + 1, CountMessages(_sunday));
-        _sunday.Run<OpenInboxFlow>();
+        Assert.True(_sunday.Press<TournamentLobbyPlaceholder>());
+        _sunday.Until(() => _sunday.World.All<GBInboxScene>().Count == 1);
         Assert.Single(_sunday.World.All<InboxTournamentWidget>());
         var (gems, stars) = Balance(_sunday);
         var expected = (gems + Waiting(_sunday, CurrencyType.Gem), stars + Waiting(_sunday, CurrencyType.AthleteXP));

@@ -16,6 +16,9 @@ public class GBBalance : BaseSceneBehaviour<IModule>
     /// <summary>"energy", "gem" or "star".</summary>
     public string Currency => _currency;
 
+    /// <summary>The server's word for it.</summary>
+    public string InventoryKey => _currency == "star" ? "athlete_xp" : _currency;
+
     public void Show(int amount) => _amount.Value = amount;
 
     protected override void ManagedAwake() => SubscribeToEvent<PopulateComponentEvent>(e =>

@@ -14,6 +14,7 @@ internal sealed class LobbyCards
     private readonly BaseClient _client;
     private readonly Func<IFlexPlaceholder, IEnumerable<ServerWidgetData>, Task<IReadOnlyList<FlexWidget>>> _load;
     private readonly Func<string, Task<GBStadiums>> _openRoom;
+    private readonly Func<Task> _refresh;
     private readonly LobbyData _data;
     private readonly LeaguesData _leagues;
     private readonly IFlexibleFrameService _frames;
@@ -22,12 +23,14 @@ internal sealed class LobbyCards
     /// <param name="client">The root object.</param>
     /// <param name="load">Puts widgets into a list.</param>
     /// <param name="openRoom">Opens a room by its name.</param>
+    /// <param name="refresh">Asks the server what the lobby shows now.</param>
     public LobbyCards(
         BaseClient client,
         Func<IFlexPlaceholder, IEnumerable<ServerWidgetData>, Task<IReadOnlyList<FlexWidget>>> load,
-        Func<string, Task<GBStadiums>> openRoom)
+        Func<string, Task<GBStadiums>> openRoom,
+        Func<Task> refresh)
     {
-        (_client, _load, _openRoom) = (client, load, openRoom);
+        (_client, _load, _openRoom, _refresh) = (client, load, openRoom, refresh);
         (_data, _leagues) = (client.GetRecord<LobbyData>(), client.GetRecord<LeaguesData>());
         _frames = client.Services.Get<IFlexibleFrameService>();
         IFlexWidgetMapper[] cards =
@@ -125,7 +128,7 @@ internal sealed class LobbyCards
         {
             RewardOrigin = "profile",
             AutoClaim = true,
-            OnComplete = () => _client.Modules.Get<ILobbyModule>().GetLobbyScene().Forget(),
+            OnComplete = () => _refresh().Forget(),
         })
         : Identity.OpenPlayerIdentityPopup(showCoach: true);
 }

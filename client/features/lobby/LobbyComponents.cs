@@ -1,4 +1,5 @@
 using System.Runtime.Serialization;
+using Client.Features.Season.Inbox;
 using Client.Ui.Widgets.Components;
 using Newtonsoft.Json;
 
@@ -81,6 +82,9 @@ public sealed class TournamentIconComponentData : SceneIconComponentData
     public DateTime StartAt { get; init; }
 
     public DateTime EndAt { get; init; }
+
+    /// <summary>What the last tournament has brought still lies in the inbox.</summary>
+    public bool IsPrizeWaiting => Scene == InboxData.JsonName;
 }
 
 public enum TournamentStatusType

@@ -54,6 +54,12 @@ public sealed class TournamentLobbyPlaceholder : LobbyComponentPlaceholder<Tourn
             return;
         }
 
+        if (data.IsPrizeWaiting)
+        {
+            _state.Show("prize");
+            return;
+        }
+
         _state.Show(status.Type);
         _unlockCondition.Text = data.Unlock is { Rank: var rank } ? $"Unlock at rank {rank}" : "Feature locked";
         _tournamentTimer.SetupTimer(data.EndAt, _timerPrefix, _atTimerEndText);

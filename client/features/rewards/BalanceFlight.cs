@@ -1,14 +1,15 @@
+using Client.Core;
 using Client.Features.Lobby;
+using Client.Features.Lobby.Inventory;
 using Client.Ui.Toolkit;
 using Scene.Layout;
-using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>Lets currencies fly to where the screen counts them. What is counted nowhere stays where it is.</summary>
-public sealed class BalanceFlight : Component
+/// <summary>Lets currencies fly to where the screen counts them, and be counted there. What is counted nowhere stays where it is.</summary>
+public sealed class BalanceFlight : BaseSelfInjectedSceneBehaviour<IPlayerInventoryModule, IPlayerInventoryModule>
 {
     [ViewPart] private readonly ViewItem _flyingIcon = null!;
 
@@ -23,6 +24,7 @@ public sealed class BalanceFlight : Component
                 continue;
             }
 
+            balance.Show((int)_module.GetInventoryItemAmount(balance.InventoryKey));
             seconds = IconFlight.Seconds;
             IconFlight.Launch(
                 parent =>

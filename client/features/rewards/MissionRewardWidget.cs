@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Ui.Sound;
 using Client.Ui.Widgets;
+using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
@@ -14,6 +15,9 @@ namespace Client.Features.Rewards;
 /// </summary>
 public sealed class MissionRewardWidget : RewardWidget
 {
+    private const float Widest = 300f;
+    private const float Margin = 12f;
+
     [ViewPart] private readonly SceneObject _won = null!;
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Button _closeButton = null!;
@@ -74,15 +78,22 @@ public sealed class MissionRewardWidget : RewardWidget
         yield return Pause(ForAPress);
     }
 
-    protected override float Leave() => Root.Flight.Launch(Piles);
+    protected override float Leave()
+    {
+        // The screen behind has the focus again while this one still fades.
+        _closeButton.FocusRule = FocusRule.Never;
+        return Root.Flight.Launch(Piles);
+    }
 
-    /// <summary>In the middle of a place, or as near to it as the window allows.</summary>
+    /// <summary>Over the card that has paid it, as wide as that, or as near to it as the window allows.</summary>
     private void Stand(RectTransform place)
     {
         var won = _won.GetComponent<RectTransform>()!;
+        var wish = _won.GetComponent<LayoutElement>()!;
+        wish.MinWidth = Math.Clamp(place.Rect.Width, wish.MinWidth, Widest);
         World.Layout.Run();
         var window = SceneObject.GetComponent<RectTransform>()!.Size;
-        var half = Vector2.Min(won.Size, window) / 2f;
+        var half = (Vector2.Min(won.Size, window) / 2f) + new Vector2(Margin);
         var middle = place.Transform.TransformPoint(new Vector3(place.Rect.Center, 0f));
         won.Position = new Vector3(Vector2.Clamp(new Vector2(middle.X, middle.Y), half, window - half), middle.Z);
     }

@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Core.Records;
 using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Unlock;
@@ -8,7 +7,6 @@ using Client.Features.Lobby.Settings;
 using Client.Features.Rewards;
 using Client.Features.Rewards.Purchasing;
 using Client.Features.Rewards.Shop;
-using Client.Server;
 using Client.Ui.Screens;
 using Scene.Rendering;
 
@@ -21,10 +19,8 @@ public sealed class SeasonPassModule(BaseClient client)
     private const int NoNextLevel = -1;
 
     private readonly AthletesProviderData _athletesProviderData = client.GetRecord<AthletesProviderData>();
-    private readonly ShopData _shopData = client.GetRecord<ShopData>();
     private readonly OneAtATime _purchase = new();
     [Neighbour] private readonly IPurchaseService _purchases = null!;
-    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IRewardsModule _rewardsModule = null!;
     [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
     [Neighbour] private readonly IFlowFactory _flowFactory = null!;
@@ -58,9 +54,7 @@ public sealed class SeasonPassModule(BaseClient client)
         var result = await _inputLock.During(() => _purchases.Purchase(SuperPass));
         if (result.ValidationResponse is { } goods)
         {
-            _records.SetRecords(goods);
-            await _rewardsModule.ShowRewards(_shopData.RewardedPacks, showOpaqueBackground: true, rewardOrigin: "store");
-            await _unlocks.ShowProgression();
+            await new Till(_client).HandOver(goods, localPlacementId: null, isInStore: true);
             await Refresh();
         }
         else if (result.Result != PurchaseResultType.UserCancelled)

@@ -2,14 +2,15 @@ using System.Numerics;
 using Client.Core;
 using Scene.Animation;
 using Scene.Layout;
+using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
 namespace Client.Features.Lobby.Identity;
 
 /// <summary>
-/// Flags in a row, of which one is shown large. The row begins with the first flag, and after the last one it begins anew: any number is
-/// the place of a flag.
+/// Flags in a row, of which one is shown large. The row begins with the player's own, and after the last one it begins anew: any number
+/// is the place of a flag.
 /// </summary>
 public sealed class GBFlagRenderer : BaseSceneBehaviour<IPlayerIdentityModuleInternal>
 {
@@ -17,12 +18,13 @@ public sealed class GBFlagRenderer : BaseSceneBehaviour<IPlayerIdentityModuleInt
     private static readonly int[] Neighbours = [-2, -1, 1, 2, 0];
 
     private const float ScrollWay = 120f;
-    private const float ScrollSeconds = 0.25f;
+    private const float ScrollSeconds = 0.12f;
 
     [ViewPart] private readonly RawTexture _flagImage = null!;
     [ViewPart("flagChoice")] private readonly List<RawTexture> _flagChoices = [];
     private List<string> _allFlagsList = [];
-    private Tween? _scroll;
+    [ViewSetting] private readonly float _delayInSecondsBetweenFlags = 0.04f;
+    private Routine? _scroll;
 
     public string GetFlagSignature(int index) => _allFlagsList[index % _allFlagsList.Count];
 
@@ -41,15 +43,35 @@ public sealed class GBFlagRenderer : BaseSceneBehaviour<IPlayerIdentityModuleInt
 
     public void ScrollFlagsToLeft(int index) => Scroll(index, -ScrollWay);
 
-    protected override void ManagedAwake() => SubscribeToEvent<CreateRandomPlayerFlagsEvent>(e => _allFlagsList =
-        [.. Enumerable.Range(0, e.AmountToCreate).Select(_ => e.FlagComponentsDataSo.GenerateRandomFlagSignature(Random.Shared))]);
+    protected override void ManagedAwake() => SubscribeToEvent<CreateRandomPlayerFlagsEvent>(e =>
+    {
+        _allFlagsList = [.. Enumerable.Range(0, e.AmountToCreate).Select(_ => e.FlagComponentsDataSo.GenerateRandomFlagSignature(Random.Shared))];
 
-    /// <summary>The next flag comes from the side of the arrow.</summary>
+        // Whoever only changes the name keeps the flag.
+        _allFlagsList[0] = e.HomeFlag ?? _allFlagsList[0];
+    });
+
     private void Scroll(int index, float way)
     {
-        ActivateFlagAtIndex(index);
+        _scroll?.Stop();
+        _scroll = StartRoutine(ScrollTo(index, way));
+    }
+
+    /// <summary>The old flag goes to the other side, and the next one comes from that of the arrow.</summary>
+    private IEnumerator<Wait> ScrollTo(int index, float way)
+    {
         var flag = _flagImage.SceneObject.GetComponent<RectTransform>()!;
-        _scroll?.Kill();
-        _scroll = World.Tweens.Value(way, 0f, ScrollSeconds, x => flag.Shift = new Vector2(x, 0f)).With(Ease.Out).For(this);
+        yield return Wait.For(Move(flag.Shift.X, -way));
+        _flagImage.IsEnabled = false;
+        yield return Wait.Seconds(_delayInSecondsBetweenFlags);
+        _flagImage.IsEnabled = true;
+        ActivateFlagAtIndex(index);
+        yield return Wait.For(Move(way, 0f));
+
+        IEnumerator<Wait> Move(float from, float to)
+        {
+            var move = World.Tweens.Value(from, to, ScrollSeconds, x => flag.Shift = new Vector2(x, 0f)).With(Ease.Out).For(this);
+            yield return Wait.Until(() => !move.IsRunning);
+        }
     }
 }

@@ -13,7 +13,6 @@ namespace Client.Features.Lobby.Identity;
 public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInternal>
 {
     [ViewPart] private readonly Animator _animator = null!;
-    [ViewPart] private readonly States _nameSide = null!;
     [ViewPart] private readonly InputField _nameInputField = null!;
     [ViewPart] private readonly Label _placeholderNicknameLabel = null!;
     [ViewPart] private readonly Label _previewName = null!;
@@ -27,7 +26,7 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
     private string _placeholderNickname = string.Empty;
     private int _currentFlagIndex;
 
-    private string ChosenName => _nameInputField.Text.Trim() is { Length: > 0 } name ? name : _placeholderNickname;
+    private string ChosenName => _nameInputField.Text is { Length: > 0 } name ? name : _placeholderNickname;
 
     public void SetupPopup(bool showCoach, string nickname)
     {
@@ -49,8 +48,8 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
             _flagRenderer.ScrollFlagsToRight(++_currentFlagIndex);
             ShowFlag();
         };
-        _readyButton.Clicked += () => Submit().Forget();
-        _nameInputField.Submitted += _ => SubmitIfReady();
+        _readyButton.Clicked += Submit;
+        _nameInputField.Submitted += _ => Submit();
         if (nickname.Length == 0)
         {
             // Whoever has no name yet has come to type one, also when the focus comes back from a screen that is still going.
@@ -107,33 +106,9 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         }
     }
 
-    private void SubmitIfReady()
-    {
-        if (_readyButton.IsUsable)
-        {
-            Submit().Forget();
-        }
-    }
+    private void Submit() => _module.IdentitySubmission(ChosenName, _flagRenderer.GetFlagSignature(_currentFlagIndex)).Forget();
 
-    private async Task Submit()
-    {
-        _readyButton.IsInteractable = false;
-        try
-        {
-            await _module.IdentitySubmission(ChosenName, _flagRenderer.GetFlagSignature(_currentFlagIndex));
-        }
-        finally
-        {
-            // Whatever came of it, the player can try again.
-            _readyButton.IsInteractable = true;
-        }
-    }
-
-    private void ShowName()
-    {
-        _previewName.Text = ChosenName;
-        _nameSide.Show(ChosenName.Length > 0 ? "ready" : "nameMissing");
-    }
+    private void ShowName() => _previewName.Text = ChosenName;
 
     private void ShowFlag()
     {

@@ -3,7 +3,8 @@ namespace Client.Features.Lobby.Identity;
 /// <summary>The server has taken the new name, or does not want it.</summary>
 public sealed record IdentitySubmissionResponseEvent(bool IsSuccessful);
 
-/// <summary>New flags to choose from, each time others.</summary>
+/// <summary>Flags to choose from, each time others.</summary>
 /// <param name="AmountToCreate">How many.</param>
 /// <param name="FlagComponentsDataSo">What they are put together from.</param>
-public sealed record CreateRandomPlayerFlagsEvent(int AmountToCreate, FlagComponentsDataSO FlagComponentsDataSo);
+/// <param name="HomeFlag">The player's own, which comes first.</param>
+public sealed record CreateRandomPlayerFlagsEvent(int AmountToCreate, FlagComponentsDataSO FlagComponentsDataSo, string? HomeFlag);

@@ -3,6 +3,7 @@ using Client.Features.Lobby;
 using Client.Features.Rewards.Purchasing;
 using Client.Features.Rewards.Shop;
 using Client.Ui.Screens;
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -30,6 +31,10 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
     [ViewSetting] private readonly string _timerPrefix = "ends in ";
     [ViewSetting] private readonly string _onTimerEndText = "Last chance!";
     private OfferPayload? _payload;
+
+    /// <summary>What was bought is being shown.</summary>
+    [Operation]
+    public void ShowBought() => _buyButton.SceneObject.SetActive(false);
 
     protected override void ManagedAwake()
     {

@@ -1,9 +1,7 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Core.Records;
 using Client.Core.Tools;
 using Client.Features.Athletes;
-using Client.Features.Ballers.Unlock;
 using Client.Features.Lobby;
 using Client.Features.Rewards.Purchasing;
 using Client.Features.Rewards.Shop;
@@ -21,45 +19,28 @@ namespace Client.Features.Rewards.PersonalOffer;
 public sealed class PersonalOfferModule(BaseClient client)
     : ScreenModule<PersonalOfferData>(client), IPersonalOfferModule, IPersonalOfferModuleInternal, ISceneController
 {
-    private readonly ShopData _shopData = client.GetRecord<ShopData>();
+    private readonly Till _till = new(client);
     private readonly OneAtATime _purchase = new();
+    private Task _creation = Task.CompletedTask;
     [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
-    [Neighbour] private readonly IRewardsModule _rewards = null!;
-    [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
     [Neighbour] private readonly IServerModule _server = null!;
-    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
-    public async Task CreatePersonalOffer()
+    /// <summary>The lobby and whoever could not play ask at the same time: what the first one has shown does not come up again.</summary>
+    public Task CreatePersonalOffer()
     {
-        var offers = _moduleData.PersonalOffers;
-        if (offers.Count == 0)
-        {
-            return;
-        }
+        return _creation = CreateAfter(_creation);
 
-        var picked = offers.Find(offer => !offer.Payload.IsOnCooldown);
-        _moduleData.CachedPersonalOffers.Clear();
-        _moduleData.CachedPersonalOffers.AddRange(offers);
-        if (picked is null)
+        async Task CreateAfter(Task previous)
         {
-            return;
-        }
-
-        if (!OfferIsValid())
-        {
-            offers.Clear();
-        }
-        else if (await PurchaseSetup(picked.Payload))
-        {
-            await ShowPersonalOffer(picked.Payload);
-            offers.Clear();
+            await Task.WhenAny(previous);
+            await CreateNext();
         }
     }
 
@@ -103,6 +84,34 @@ public sealed class PersonalOfferModule(BaseClient client)
         if (scene == LobbyData.JsonName)
         {
             ShowLobbyOffer().Forget();
+        }
+    }
+
+    private async Task CreateNext()
+    {
+        _moduleData.ForgetOldCopies();
+        var offers = _moduleData.PersonalOffers;
+        if (offers.Count == 0)
+        {
+            return;
+        }
+
+        var picked = offers.Find(offer => !offer.Payload.IsOnCooldown);
+        _moduleData.CachedPersonalOffers.Clear();
+        _moduleData.CachedPersonalOffers.AddRange(offers);
+        if (picked is null)
+        {
+            return;
+        }
+
+        if (!OfferIsValid())
+        {
+            offers.Clear();
+        }
+        else if (await PurchaseSetup(picked.Payload))
+        {
+            await ShowPersonalOffer(picked.Payload);
+            offers.Clear();
         }
     }
 
@@ -176,20 +185,11 @@ public sealed class PersonalOfferModule(BaseClient client)
             return;
         }
 
-        try
+        await _till.HandOver(goods, localPlacementId, isInStore: false);
+        Broadcaster.Broadcast(new HidePersonalOfferEvent());
+        if (_lobby.IsInLobby)
         {
-            _records.SetRecords(goods);
-            await _rewards.ShowRewards(_shopData.RewardedPacks, localPlacementId);
-            await _unlocks.ShowProgression();
-        }
-        finally
-        {
-            // Whatever comes of the goods: nobody pays for them twice.
-            Broadcaster.Broadcast(new HidePersonalOfferEvent());
-            if (_lobby.IsInLobby)
-            {
-                _flows.Create<ReloadLobbyFlow>().Execute();
-            }
+            _flows.Create<ReloadLobbyFlow>().Execute();
         }
     }
 
@@ -202,7 +202,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
         else
         {
-            _uiCamera.FindInFront<IShopVisitor>()?.OpenShop(ShopAnchor.Default);
+            _uiCamera.FindInFront<IShopVisitor>()?.OpenShop(PersonalOfferData.RoomOf(source));
         }
     }
 }

@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Ballers;
 using Client.Features.Lobby;
+using Client.Features.Rewards.PersonalOffer;
 using Client.Features.Summary;
 using Client.Ui.Screens;
 using Client.Ui.Screens.Loading;
@@ -21,7 +22,7 @@ public sealed class OpenShopFromLobbyFlow : ScreenFlow
         AddNext(() => _shop.SetBackFlow(_flows.Create<ExitShopToLobbyFlow>()));
         AddNext(_lobby.CloseLobby);
         AddNeeded(_shop.Open);
-        AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true)));
+        AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true, PersonalOfferData.RoomOf(entrySource))));
     }
 }
 

@@ -2,7 +2,6 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Core.Tools;
-using Client.Features.Ballers.Unlock;
 using Client.Features.Missions.Leagues;
 using Client.Features.Rewards.Purchasing;
 using Client.Server;
@@ -19,15 +18,13 @@ public sealed class ShopModule(BaseClient client)
 {
     private readonly LeaguesData _leagues = client.GetRecord<LeaguesData>();
     private readonly PurchaseReport _report = new(client);
+    private readonly Till _till = new(client);
     private readonly OneAtATime _payment = new();
-    [Neighbour] private readonly IDataRecordsServiceSetter _dataRecordsService = null!;
     [Neighbour] private readonly IFlexibleFrameService _flexibleFrameService = null!;
     [Neighbour] private readonly IInitializeFlexWidgets _flexWidgetInitializer = null!;
     [Neighbour] private readonly IPurchaseService _purchaseService = null!;
     [Neighbour] private readonly ILoadingScreenModule _loadingScreen = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
-    [Neighbour] private readonly IRewardsModule _rewardsModule = null!;
-    [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
     [Neighbour] private readonly IFlowFactory _flowFactory = null!;
     [Neighbour] private readonly IShopPurchaseController _shopPurchaseController = null!;
 
@@ -256,10 +253,7 @@ public sealed class ShopModule(BaseClient client)
             return false;
         }
 
-        _dataRecordsService.SetRecords(result.ValidationResponse);
-        await _rewardsModule.ShowRewards(
-            _moduleData.RewardedPacks, purchaseWidget.Signature, showOpaqueBackground: true, rewardOrigin: "store");
-        await _unlocks.ShowProgression();
+        await _till.HandOver(result.ValidationResponse, purchaseWidget.Signature, isInStore: true);
         await Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayUntilEnergyUpdate), _client.Time);
         if (IsOpen)
         {

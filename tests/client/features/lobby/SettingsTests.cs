@@ -86,7 +86,7 @@ public sealed class SettingsTests
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         var lobby = game.Module<ILobbyModule>();
-        var rooms = Enum.GetValues<LobbyButtons>().Except([LobbyButtons.Play, LobbyButtons.Register, LobbyButtons.PlayerIdentity]).ToList();
+        var rooms = Enum.GetValues<LobbyButtons>().Except([LobbyButtons.Play, LobbyButtons.Register]).ToList();
         Assert.NotEmpty(rooms);
         foreach (var room in rooms)
         {
