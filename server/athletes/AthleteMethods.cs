@@ -27,7 +27,9 @@ public sealed class AthleteMethods(GameTables tables, Catalogue catalogue, Skill
 
         call.Player.Wallet.PayStars(levels.Stars[athlete.Level - 1]);
         athlete.Level++;
-        return GetOwned(call);
+        var answer = GetOwned(call);
+        answer["playerInventory"] = call.Player.Wallet.ToInventory();
+        return answer;
     }
 
     /// <summary>Learns a skill or makes it better: both take its cards.</summary>

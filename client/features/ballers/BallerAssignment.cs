@@ -77,6 +77,6 @@ internal sealed class BallerAssignment(BaseClient client, BallersCollectionModul
     private BallerLineUpCardViewData CardOf(Athlete athlete)
     {
         var owned = _athletes.GetAthleteData(athlete.Id);
-        return new BallerLineUpCardViewData(owned?.Role ?? default, RoleIndex: 0, owned, athlete.Power);
+        return new BallerLineUpCardViewData(owned?.Role ?? default, RoleIndex: 0, owned);
     }
 }

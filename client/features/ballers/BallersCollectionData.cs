@@ -115,8 +115,7 @@ public sealed class ShowAthleteUpgradesComponentData : ComponentData
 /// <param name="Id">Of the player's own athlete; empty for others.</param>
 /// <param name="TemplateId">Who it is.</param>
 /// <param name="Level">How far it has come.</param>
-/// <param name="Power">What it adds to the team.</param>
-public sealed record Athlete(string Id, string TemplateId, int Level, int Power)
+public sealed record Athlete(string Id, string TemplateId, int Level)
 {
     /// <summary>What the client knows besides, once the athlete's screen has been loaded.</summary>
     [JsonIgnore]

@@ -12,7 +12,6 @@ namespace Client.Features.Lobby.LineUp;
 public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
 {
     [ViewPart] private readonly Button _backButton = null!;
-    [ViewPart] private readonly RollingNumber _teamPower = null!;
     [ViewPart] private readonly GBBalance _starsBalance = null!;
     [ViewPart] private readonly GBBalance _gemsBalance = null!;
     private SceneObject _stage = null!;
@@ -32,20 +31,16 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
         SubscribeToEvent<SetSceneVisibilityEvent>(e => _stage.SetActive(e.IsVisible));
         SubscribeToEvent<PopulateLineUpEvent>(e =>
         {
-            ShowPower(e.CardViewDatas);
             ShowBalances(e.StarsBalance, e.GemsBalance);
             e.PopulateSource.EndWith(() => e.Formation.Populate(e.CardViewDatas)).Forget();
         });
         SubscribeToEvent<RefreshAthletesDataEvent>(e =>
         {
-            ShowPower(e.BallersData);
             ShowBalances(e.StarsBalance, e.GemsBalance);
         });
     }
 
     protected override void ManagedCleanup() => _stage.Destroy();
-
-    private void ShowPower(IReadOnlyList<BallerLineUpCardViewData> team) => _teamPower.Value = team.Sum(card => card.Power);
 
     private void ShowBalances(int stars, int gems)
     {

@@ -10,7 +10,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Lobby.LineUp;
 
-/// <summary>Who plays at a place, who could, and the difference.</summary>
+/// <summary>Who plays at a place, and who could.</summary>
 public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthletePopupProvider>
 {
     private const string ShowState = "Available_Skills_Show";
@@ -24,8 +24,6 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
     [ViewPart] private readonly ViewItem _listCard = null!;
     [ViewPart] private readonly Button _confirmButton = null!;
     [ViewPart("confirmButton")] private readonly Label _confirmText = null!;
-    [ViewPart] private readonly Label _gain = null!;
-    [ViewPart("gain")] private readonly SceneObject _gainTag = null!;
     [ViewPart] private readonly Button _closeButton = null!;
     [ViewPart] private readonly Button _showCurrentInfoButton = null!;
     [ViewPart] private readonly Button _showSelectedInfoButton = null!;
@@ -63,7 +61,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         (_place, _showInfoButtons) = (e.Left, e.ShowInfoButtons);
         (_currentInfoClicked, _selectedInfoClicked) = (e.CurrentInfoClicked, e.SelectedInfoClicked);
         _title.Text = _place.SlotState == LineUpSlotState.Missing ? "Who plays here?" : $"Swap {_place.Name} for";
-        _left.Populate(_place with { HasReplacement = false }).Forget();
+        _left.Populate(_place).Forget();
         _showCurrentInfoButton.SceneObject.SetActive(_showInfoButtons && _place.SlotState == LineUpSlotState.Assigned);
         SceneObject.SetActive(true);
         FillList(e.Available);
@@ -93,7 +91,10 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
     private IEnumerator<Wait> FocusWhenThere()
     {
         yield return Wait.For(Animator.WaitForAnimationEnd(ShowState));
-        World.Input.Focus.Set(_confirmButton);
+        if (IsOpen)
+        {
+            World.Input.Focus.Set(_confirmButton);
+        }
     }
 
     private void FillList(IReadOnlyList<LineUpSwapAthleteData> available)
@@ -122,12 +123,11 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
                     World.Input.Focus.Set(_confirmButton);
                 }
             }).Forget();
-            card.ShowDifference(candidate, _place.Power);
             _cards.Add(card);
         }
 
         // As high as they need, up to what the view gives them.
-        _availableAthletesContent.SceneObject.SetActive(_cards.Count > 0);
+        _availableAthletesContent.SceneObject.SetActive(available.Count > 1);
         World.Layout.Run();
         _availableAthletesContent.SetSize(Axis.Vertical, Math.Min(_scrollRect.Content!.Size.Y, _mostHeight));
         _scrollRect.VerticalPosition = 1f;
@@ -141,9 +141,6 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
             _showInfoButtons && candidate.CardViewData.SlotState == LineUpSlotState.Assigned);
         _confirmText.Text = candidate.IsSwap ? "Change places" : "Bring on";
 
-        // In a list, each candidate tells it.
-        _gainTag.SetActive(!candidate.IsSwap && _cards.Count == 0);
-        _gain.Text = $"{candidate.CardViewData.Power - _place.Power:+0;-0;±0} power";
         foreach (var card in _cards)
         {
             card.IsSelected = card.AthleteId == candidate.CardViewData.AthleteId;

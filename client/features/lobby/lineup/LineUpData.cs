@@ -69,8 +69,7 @@ public sealed record LineUpAthleteSlot(Position Position, List<AvailableSwap>? A
 public sealed record Position(AthleteDetails? Athlete, AthleteRoleType Role, int RoleIndex);
 
 /// <param name="Id">Of the player's own athlete.</param>
-/// <param name="Power">What the athlete adds to the team.</param>
-public sealed record AthleteDetails(string Id, int Power);
+public sealed record AthleteDetails(string Id);
 
 public sealed record AvailableAthlete([property: JsonProperty("assign")] CtaDetails Cta, AthleteDetails Athlete);
 
@@ -87,22 +86,20 @@ public enum LineUpSlotState
 /// <param name="RoleType">What one does there.</param>
 /// <param name="RoleIndex">Counts the places of a role.</param>
 /// <param name="Athlete">None when nobody plays there.</param>
-/// <param name="Power">What the athlete adds to the team.</param>
 /// <param name="HasReplacement">Whether somebody else could play there.</param>
-/// <param name="Gain">What the team gains by the best of those who do not play yet.</param>
+/// <param name="Gain">So many levels the best of those who do not play yet is above whoever does. Lessons point to where that is most.</param>
 /// <param name="OnClickAnalyticAction">Tells analytics that the player asks who else could.</param>
 public sealed record BallerLineUpCardViewData(
     AthleteRoleType RoleType,
     int RoleIndex,
     AthleteMetaData? Athlete,
-    int Power,
     bool HasReplacement = false,
     int Gain = 0,
     Action? OnClickAnalyticAction = null)
 {
     public LineUpSlotState SlotState => Athlete is null ? LineUpSlotState.Missing : LineUpSlotState.Assigned;
 
-    public string Name => Athlete?.CatalogData?.BallerName ?? "ghost";
+    public string? Name => Athlete?.CatalogData?.BallerName;
 
     public int Lvl => Athlete?.Level ?? 0;
 
@@ -111,8 +108,6 @@ public sealed record BallerLineUpCardViewData(
     public string? AthleteId => Athlete?.Pid;
 
     public string? TemplateId => Athlete?.TemplateId;
-
-    public bool HasBetter => Gain > 0;
 }
 
 /// <summary>Somebody who could play at a place, with the signature by which the server knows the change.</summary>

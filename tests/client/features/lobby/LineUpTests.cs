@@ -34,9 +34,6 @@ public sealed class LineUpTests
         var chosen = Shown(game);
         Assert.Equal(6, chosen.Values.Distinct().Count());
         Assert.NotEqual(before, chosen);
-
-        // They were the best before, and now one of them sits on the bench.
-        Assert.Equal("better", CardAt(game, "goalkeeper0").SceneObject.Find("replacement")!.GetComponent<States>()!.Current);
         game.Kill();
 
         using var next = new TestClient(game.DataFolder).UntilStarted();
