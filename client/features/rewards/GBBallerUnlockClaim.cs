@@ -49,10 +49,6 @@ public sealed class GBBallerUnlockClaim : GBClaimScreen
 
     private IEnumerator<Wait> GoWithReveal()
     {
-        // Whoever presses on has not seen anybody yet.
-        _closeButton.SceneObject.SetActive(false);
-        yield return Wait.Until(() => _newcomer.IsKnown);
-        _closeButton.SceneObject.SetActive(true);
         yield return Wait.For(_animator.WaitForAnimationEnd("Reveal Athlete"));
         CloseView();
     }

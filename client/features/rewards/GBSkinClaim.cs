@@ -26,8 +26,8 @@ public sealed class GBSkinClaim : GBClaimScreen
         _continueButton.Clicked += CloseView;
         _equipButton.Clicked += () =>
         {
-            CloseView();
             _module.EquipSkin(_skin!.SkinId, _skin.TemplateId, _nameLabel.Text).Forget();
+            CloseView();
         };
         StartRoutine(ShowText());
     }

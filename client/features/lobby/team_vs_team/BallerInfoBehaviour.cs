@@ -10,7 +10,6 @@ namespace Client.Features.Lobby.TeamVsTeam;
 public sealed class BallerInfoBehaviour : Component
 {
     [ViewPart("background")] private readonly List<TypeToBackground> _backgroundsList = [];
-    private string _templateId = string.Empty;
 
     public void PopulateAthleteData(
         string templateId, IAthleteUIRendererModule renderer, ScreensWithAthletes screen, TeamColorData colorData)
@@ -20,17 +19,7 @@ public sealed class BallerInfoBehaviour : Component
             background.BackgroundObject.SetActive(background.BackgroundType == colorData.CurrentTeamColorType);
         }
 
-        ShowAthlete(templateId, renderer, screen);
-    }
-
-    /// <summary>Whoever stands there already goes on with what they are doing.</summary>
-    public void ShowAthlete(string templateId, IAthleteUIRendererModule renderer, ScreensWithAthletes screen)
-    {
-        if (templateId.Length > 0 && templateId != _templateId)
-        {
-            _templateId = templateId;
-            Request(templateId, renderer, screen).Forget();
-        }
+        Request(templateId, renderer, screen).Forget();
     }
 
     private Task Request(string templateId, IAthleteUIRendererModule renderer, ScreensWithAthletes screen)

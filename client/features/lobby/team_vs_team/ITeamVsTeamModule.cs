@@ -1,5 +1,4 @@
 using Client.Features.Athletes;
-using Scene.Objects;
 
 namespace Client.Features.Lobby.TeamVsTeam;
 
@@ -32,7 +31,4 @@ public interface ITeamVsTeamModuleInternal
 
     /// <summary>The screen is gone.</summary>
     void TransitionHiddenSuccessfully();
-
-    /// <summary>Puts the card of a skill into a place. False for one without a card.</summary>
-    Task<bool> ShowSkill(string actionId, SceneObject place);
 }

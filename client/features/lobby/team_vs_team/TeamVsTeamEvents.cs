@@ -1,5 +1,4 @@
 using Client.Match.Teams;
-using Engine.Board;
 
 namespace Client.Features.Lobby.TeamVsTeam;
 
@@ -13,26 +12,18 @@ public sealed record ShowOpponentFoundEvent(
     TaskCompletionSource ShowOpponentFoundCompletionSource,
     bool WithSounds);
 
+/// <param name="AwayAsset">How the rival is drawn: the player may own the same athlete, in a skin of their own.</param>
 public sealed record ShowTeamVsTeamScreenEvent(
     string HomeAthleteTemplateId,
     string AwayAthleteTemplateId,
+    string AwayAsset,
     TeamColorData HomeColorData,
     TeamColorData AwayColorData,
     Action? ActionToDoAtTransition,
-    TaskCompletionSource ShowTvTScreenCompletionSource)
-{
-    public VersusCardData? HomeCard { get; init; }
-
-    public VersusCardData? AwayCard { get; init; }
-}
+    TaskCompletionSource ShowTvTScreenCompletionSource);
 
 /// <summary>Takes the screen away, whatever it shows.</summary>
 public sealed record TeamVsTeamScreenCloseEvent(bool IsImmediate);
 
 /// <summary>From now on the screen may make way for the match.</summary>
 public sealed record AllowHideTVTEvent;
-
-/// <param name="Athlete">Who stands for the team.</param>
-/// <param name="Name">What the athlete is called.</param>
-/// <param name="TeamPower">How strong all of them are together.</param>
-public sealed record VersusCardData(AthleteData Athlete, string Name, int TeamPower);
