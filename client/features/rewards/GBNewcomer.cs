@@ -22,6 +22,9 @@ public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
     [ViewPart] private readonly Label _nameLabel = null!;
     private SkillRarity _rarity;
 
+    /// <summary>Whether the player sees by now who it is.</summary>
+    public bool IsKnown => _textContainer.SceneObject.IsActive;
+
     public void Populate(AthleteRarity rarity, string name, AthleteRoleType role, int level)
     {
         _rarity = rarity.ToSkillRarity();

@@ -1,8 +1,6 @@
 using Client.Core;
 using Client.Core.Animation;
-using Client.Features.Ballers;
 using Client.Match;
-using Client.Ui.Sound;
 using Client.Ui.Spotlight;
 using Scene.Objects;
 

@@ -35,7 +35,6 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
     [ViewPart] private readonly GBShopEnergyBalance _energyBalance = null!;
     [ViewPart] private readonly GBShopAthleteXpBalance _athleteXpBalance = null!;
     [ViewPart] private readonly GBShopGemsBalance _gemsBalance = null!;
-    [ViewPart] private readonly SceneObject _leagueExtra = null!;
     private IReadOnlyList<Section> _sections = [];
     private PurchaseWidget? _errorHappenedWidget;
 
@@ -55,10 +54,6 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
 
     /// <summary>The parts that have something to sell.</summary>
     private IEnumerable<Section> Stocked => _sections.Where(section => section.Group.IsActive);
-
-    /// <summary>An offer has ended that stood here.</summary>
-    [Operation]
-    public void OnOfferEnded() => _module.Reload();
 
     protected override void ManagedAwake()
     {
@@ -97,11 +92,6 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
         {
             _errorHappenedWidget = e.Widget;
             _errorPurchase.Show();
-        });
-        SubscribeToEvent<ShowLeagueExtraEvent>(e =>
-        {
-            _leagueExtra.SetActive(e.Text is not null);
-            _leagueExtra.GetComponentInChildren<Label>()?.Text = e.Text ?? string.Empty;
         });
     }
 

@@ -29,8 +29,5 @@ public interface IShopModule
 
 public interface IShopModuleInternal
 {
-    /// <summary>What has ended may be gone from the shelves.</summary>
-    void Reload();
-
     void ExitShop();
 }

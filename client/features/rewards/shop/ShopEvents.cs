@@ -38,8 +38,5 @@ public sealed record AddPurchaseWidgetEvent(string OfferId, PurchaseWidget FlexW
 public sealed record PopulateShopStructureEvent(
     bool GemsWidgetsVisible, bool EnergyWidgetsVisible, bool OfferWidgetsVisible, IReadOnlyCollection<string> ExistingOfferIds);
 
-/// <param name="Text">What the player's league adds to energy and gems; none where that is nothing.</param>
-public sealed record ShowLeagueExtraEvent(string? Text);
-
 /// <summary>Nothing was bought. The player may try again.</summary>
 public sealed record ShowPurchaseErrorEvent(PurchaseWidget Widget);

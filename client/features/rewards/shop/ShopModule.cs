@@ -2,7 +2,6 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
 using Client.Core.Tools;
-using Client.Features.Missions.Leagues;
 using Client.Features.Rewards.Purchasing;
 using Client.Server;
 using Client.Ui.Screens;
@@ -16,7 +15,6 @@ namespace Client.Features.Rewards.Shop;
 public sealed class ShopModule(BaseClient client)
     : ServerScreenModule<ShopData, ShopComponentData>(client), IShopModule, IShopModuleInternal, IInitializeFlexWidgets, IShopVisitor
 {
-    private readonly LeaguesData _leagues = client.GetRecord<LeaguesData>();
     private readonly PurchaseReport _report = new(client);
     private readonly Till _till = new(client);
     private readonly OneAtATime _payment = new();
@@ -82,8 +80,6 @@ public sealed class ShopModule(BaseClient client)
     }
 
     public void ExitShop() => _moduleData.BackFlow?.Execute();
-
-    public void Reload() => _flowFactory.Create<ReloadShopFlow>().Execute();
 
     /// <summary>Whoever is here already only goes to another part.</summary>
     void IShopVisitor.OpenShop(ShopAnchor room) => SetVisibility(new ShopVisibilityEvent(Visible: true, room));
@@ -160,9 +156,6 @@ public sealed class ShopModule(BaseClient client)
             EnergyWidgetsVisible: rooms.Contains("energy"),
             OfferWidgetsVisible: rooms.Contains("offers"),
             offerIds));
-        Broadcaster.Broadcast(new ShowLeagueExtraEvent(_leagues.StoreExtraValue > 1m
-            ? $"{_leagues.LeagueName}: {(_leagues.StoreExtraValue - 1m) * 100m:0}% more energy and gems"
-            : null));
         return shop.IsOpen();
     }
 
@@ -179,9 +172,6 @@ public sealed class ShopModule(BaseClient client)
         if (find.FlexWidget is { } known && _flexibleFrameService.Map(widgetData) is { } data)
         {
             known.Populate(data);
-
-            // Each goes to the end in its turn, and so a new one, too, comes to stand in its place.
-            known.SceneObject.SiblingIndex = int.MaxValue;
             _flexWidgetInitializer.Initialize(known);
         }
         else if (await CreateOfferWidgetInternal(widgetData, placeholder) is { } card)
@@ -257,7 +247,7 @@ public sealed class ShopModule(BaseClient client)
         await Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayUntilEnergyUpdate), _client.Time);
         if (IsOpen)
         {
-            Reload();
+            _flowFactory.Create<ReloadShopFlow>().Execute();
         }
 
         return true;

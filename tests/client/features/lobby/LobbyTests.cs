@@ -116,7 +116,6 @@ public sealed class LobbyTests
 
     [Theory]
     [InlineData(LobbyButtons.RankRoom)]
-    [InlineData(LobbyButtons.Drillz)]
     [InlineData(LobbyButtons.Tournament)]
     public void Whoever_can_only_practise_reads_so_in_every_room_that_leads_to_a_match(LobbyButtons room)
     {
