@@ -24,9 +24,6 @@ public sealed record ClientSettings
     /// <summary>Where the letters of the game's own server lie, whose accounts are on this computer as well. None for any other server.</summary>
     public string? Mailbox { get; init; }
 
-    /// <summary>What was given to the build.</summary>
-    public string Version { get; init; } = typeof(ClientSettings).Assembly.GetName().Version!.ToString(fieldCount: 3);
-
     /// <summary>The program around the client.</summary>
     public GameHost Host { get; init; } = new();
 

@@ -4,7 +4,9 @@ using Client.Core;
 namespace Client.Server;
 
 /// <summary>What the transports over HTTP share. A failure is a <see cref="Response"/> of the kind that each of them says.</summary>
-public abstract class HttpTransport(BaseClient client) : BaseService(client.Services), IServerService
+/// <param name="client">Has its clock.</param>
+/// <param name="takesContentType">Whether a caller may send something else than JSON.</param>
+public abstract class HttpTransport(BaseClient client, bool takesContentType = false) : BaseService(client.Services), IServerService
 {
     protected readonly TimeProvider _time = client.Time;
 
@@ -41,8 +43,8 @@ public abstract class HttpTransport(BaseClient client) : BaseService(client.Serv
             using var request = new HttpRequestMessage(method, url) { Content = content };
             foreach (var (name, value) in headers)
             {
-                // What is said of the body, such as its type, belongs to the body.
-                if (!request.Headers.TryAddWithoutValidation(name, value) && content != null)
+                // The type of the body belongs to the body.
+                if (!request.Headers.TryAddWithoutValidation(name, value) && content != null && takesContentType)
                 {
                     content.Headers.Remove(name);
                     content.Headers.TryAddWithoutValidation(name, value);

@@ -4,7 +4,6 @@ using Client.Core.Logging;
 using Client.Core.Records;
 using Client.Platform;
 using Client.Ui.Screens.Errors;
-using Client.Ui.Screens.Instantiation;
 
 namespace Client.Server;
 
@@ -18,7 +17,6 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     private readonly List<IReceiveRequestStatusUpdates> _listeners = [];
     [Neighbour] private readonly ISerializerService _serializer = null!;
     [Neighbour] private readonly IFirebaseCrashlyticsService _crashReporter = null!;
-    [Neighbour] private readonly ISeamlessInstantiatorModule _turns = null!;
     [Neighbour] private readonly IErrorUIModule _errorUI = null!;
 
     public override void OnInit() =>
@@ -104,8 +102,6 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
                 return Fail(request, last, popup);
             }
 
-            // To read a whole screen takes a while, and so does what the caller makes of it.
-            await _turns.TakeTurn();
             var data = Succeed(last);
             if (data.Error == ServerErrors.CannotSave && request is { ShowErrorPopup: true, IgnoreConnectionError: false })
             {
@@ -127,6 +123,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     /// <summary>The answer, or how the last try failed; none when there was not even one.</summary>
     private async Task<Response?> TryUntilDeadline(ServerRequest request, byte[] body, ConnectionPopup popup)
     {
+        var transport = _client.Services.Get<IServerService>();
         var timeouts = GetTimeoutArray(request.TimeoutStrategy);
         var start = _client.Time.GetTimestamp();
         var deadline = TimeSpan.FromSeconds(GetFullTimeout(request.TimeoutStrategy));
@@ -135,7 +132,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
         for (var index = 0; index <= lastTry && _client.Time.GetElapsedTime(start) < deadline;)
         {
             var tryStart = _client.Time.GetTimestamp();
-            response = await _client.Services.Get<IServerService>().Send(request.URL, body, timeouts[index], request.Headers);
+            response = await transport.Send(request.URL, body, timeouts[index], request.Headers);
             await StopWhenEnded();
             if (response.ErrorText is null)
             {

@@ -4,7 +4,7 @@ namespace Client.Server;
 
 /// <summary>The transport that the client starts with.</summary>
 [RegisteredAs<IServerService>]
-public sealed class ServerServiceWebRequest(BaseClient client) : HttpTransport(client)
+public sealed class ServerServiceWebRequest(BaseClient client) : HttpTransport(client, takesContentType: true)
 {
     private static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
 

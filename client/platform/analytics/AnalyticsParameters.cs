@@ -27,7 +27,7 @@ public sealed class AnalyticsParameters(BaseClient client)
     public GenericAnalyticParameter GetDeviceId() => new("device_id", client.Services.Get<IDeviceIdService>().GetId());
 
     public GenericAnalyticParameter GetAppVersion() =>
-        new("app_version", Utils.ConvertApplicationVersionToDottedString(client.Settings.Version));
+        new("app_version", Utils.ConvertApplicationVersionToDottedString(PlatformUtils.ApplicationVersion));
 
     public GenericAnalyticParameter GetTestGroup() =>
         new("test_group", Session?.SegmentAnalyticData is { Length: > 0 } segments ? segments : null);

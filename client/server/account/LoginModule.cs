@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Core.Tools;
 using Client.Features.Lobby;
 using Client.Features.Rewards.PersonalOffer;
 using Client.Platform.Analytics;
@@ -40,8 +39,7 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
 
     protected override Task ShowAddressWindow() => ShowLoginWindow(source: string.Empty);
 
-    protected override PayloadData LoginWith(string email, string code) => new LoginWithEmailOTPPayloadData(
-        email, code, Utils.ConvertApplicationVersionToDottedString(_client.Settings.Version));
+    protected override PayloadData LoginWith(string email, string code) => new LoginWithEmailOTPPayloadData(email, code);
 
     protected override async Task PostLoginReload()
     {

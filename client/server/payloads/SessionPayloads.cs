@@ -1,3 +1,4 @@
+using Client.Core.Tools;
 using Client.Platform;
 using Client.Server.Legal;
 using Client.Server.Session;
@@ -43,10 +44,10 @@ public sealed class CreateSessionPayloadData : PayloadData
 
 public sealed class LoginWithDeviceTokenPayloadData : PayloadData
 {
-    public LoginWithDeviceTokenPayloadData(UserIdentifiers identifiers, string version)
+    public LoginWithDeviceTokenPayloadData(UserIdentifiers identifiers)
     {
         Parameters["identifiers"] = identifiers;
-        Parameters["version"] = version;
+        Parameters["version"] = Utils.ConvertApplicationVersionToDottedString(PlatformUtils.ApplicationVersion);
         Parameters["platform"] = PlatformUtils.GetPlatform();
     }
 
@@ -55,11 +56,11 @@ public sealed class LoginWithDeviceTokenPayloadData : PayloadData
 
 public sealed class LoginWithEmailOTPPayloadData : PayloadData
 {
-    public LoginWithEmailOTPPayloadData(string email, string otp, string version)
+    public LoginWithEmailOTPPayloadData(string email, string otp)
     {
         Parameters["email"] = email;
         Parameters["otp"] = otp;
-        Parameters["version"] = version;
+        Parameters["version"] = Utils.ConvertApplicationVersionToDottedString(PlatformUtils.ApplicationVersion);
         Parameters["platform"] = PlatformUtils.GetPlatform();
     }
 

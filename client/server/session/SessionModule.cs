@@ -45,7 +45,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
         _device = client.GetRecord<SoccerIDData>();
         _login = client.GetRecord<LoginData>();
         _journey = new JourneyCheck(this, client.GetRecord<MessageDialogData>(), _assetService);
-        _version = Utils.ConvertApplicationVersionToDottedString(client.Settings.Version);
+        _version = Utils.ConvertApplicationVersionToDottedString(PlatformUtils.ApplicationVersion);
         IsFirstTimeOpeningApp = !client.Preferences.HasKey(OpenedOnceKey);
         if (IsFirstTimeOpeningApp)
         {
@@ -189,7 +189,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
     /// <inheritdoc cref="GetServerSoccerId"/>
     private async Task<string?> GetServerLoginToken(string deviceToken)
     {
-        var response = await Ask(new LoginWithDeviceTokenPayloadData(GenerateIdentifiersFor(deviceToken), _version));
+        var response = await Ask(new LoginWithDeviceTokenPayloadData(GenerateIdentifiersFor(deviceToken)));
         if (!response.IsSuccess)
         {
             ShowProblem(response.Error);

@@ -51,9 +51,8 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
         if (_isOpened && _socket is { State: WebSocketState.Open } socket)
         {
             socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, statusDescription: null, client.Lifetime).Forget();
+            (_socket, _isOpened) = (null, false);
         }
-
-        (_socket, _isOpened) = (null, false);
     }
 
     public void RegisterMessage(WebSocketMessage message)
@@ -84,7 +83,7 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
                 return;
             }
 
-            // Closed, or replaced by another, while it was still opening.
+            // Replaced by another while it was still opening.
             if (_socket != socket)
             {
                 return;
@@ -96,7 +95,15 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
             {
                 while (await Receive(socket) is { } text)
                 {
-                    Take(text);
+                    try
+                    {
+                        Take(text);
+                    }
+                    catch (Exception failure)
+                    {
+                        // One listener that fails is no reason to stop listening.
+                        client.Failures.Report(nameof(WebSocketService), failure);
+                    }
                 }
             }
             finally

@@ -6,6 +6,7 @@ using Client.Core.Tools;
 using Client.Features.Lobby.Identity;
 using Client.Features.Missions;
 using Client.Features.Season.Inbox;
+using Client.Platform;
 using Client.Server.Account;
 using Client.Server.Session;
 using Client.Ui.Screens;
@@ -42,7 +43,7 @@ public sealed class SettingsModule(BaseClient client)
 
     public string GetPlayerFlag => _identity.HomeFlagSprite;
 
-    public string Version => Utils.ConvertApplicationVersionToDottedString(_client.Settings.Version);
+    public string Version => Utils.ConvertApplicationVersionToDottedString(PlatformUtils.ApplicationVersion);
 
     public override void OnInit() => _componentService.RegisterMapper(SettingsComponentRecord.JsonName, new SettingsComponentParser());
 
