@@ -26,6 +26,7 @@ public sealed class BuffModule(BaseClient client)
         foreach (var buff in _moduleData.Buffs.Values)
         {
             buff.Timer.StopTimer(complete: false);
+            EndEffects(buff.BuffData);
         }
 
         _moduleData.Buffs.Clear();
@@ -70,11 +71,6 @@ public sealed class BuffModule(BaseClient client)
     {
         if (state == MatchState.MatchEnd)
         {
-            foreach (var buff in _moduleData.Buffs.Values)
-            {
-                EndEffects(buff.BuffData);
-            }
-
             Broadcaster.Broadcast(new MatchExitEvent());
         }
 

@@ -15,9 +15,6 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
     private const string BuffText = "Buff";
     private const string DeBuffText = "DeBuff";
 
-    // A repeated buff changes nothing but for what floats lose.
-    private const float SmallestChange = 0.00001f;
-
     [ViewPart("buff")] private readonly List<BuffStartParams> _buffs = [];
     [ViewPart("deBuff")] private readonly List<BuffStartParams> _deBuffs = [];
     [ViewPart] private readonly SceneObject _textPlace = null!;
@@ -33,7 +30,6 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
         _percent.SceneObject.GetComponentInParent<Canvas>()!.WorldCamera = _module.MatchCamera;
         SubscribeToEvent<StartBuffEvent>(e => IfOwn(e.BuffData, Display));
         SubscribeToEvent<StopBuffEvent>(e => IfOwn(e.BuffData, Stop));
-        SubscribeToEvent<MatchExitEvent>(_ => EndAll());
     }
 
     private void IfOwn(BuffData buff, Action<BuffData> react)
@@ -46,7 +42,7 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
 
     private void Display(BuffData buff)
     {
-        if (MathF.Abs(buff.Factor) < SmallestChange)
+        if (buff.Factor == 0f)
         {
             Stop(buff);
             return;

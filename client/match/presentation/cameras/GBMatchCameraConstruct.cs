@@ -69,7 +69,6 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         (Transform.Position, Transform.Rotation) = (anchor.Position, anchor.Rotation);
         _desiredHeight = anchor.Position.Y;
         _baseCameraRotation = Transform.LocalRotation.PitchAngle();
-        _currentOffsetZ = _offsetZ.X;
     }
 
     public void SetCameraLimits(
@@ -163,6 +162,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         const float MostTurn = 0.02f;
 
         var place = _cameraEffects.Transform;
+        (place.LocalPosition, place.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         World.Tweens.Value(0f, 1f, _shakeSpeed, time =>
         {
             var strength = _shakeMagnitude * (1f - time);

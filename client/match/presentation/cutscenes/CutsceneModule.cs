@@ -92,11 +92,11 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
             if (_moduleData.PreloadedCutscenes.Remove(assetName) || await Create(assetName))
             {
                 await Announce(assetName);
+                SetAthletesVisible(areVisible: true);
             }
         }
         finally
         {
-            SetAthletesVisible(areVisible: true);
             IsPlayingACutscene = false;
         }
     }

@@ -19,9 +19,9 @@ public sealed class MatchSettingsComponentsParser : IBaseComponentParser
     {
         // A summary without it is shown as ever: nobody loses what a match has brought for want of a button.
         var found = new ComponentDataRecord();
-        if ((data["components"] as JObject)?[MatchReturnButtonComponentData.JsonName] is JObject button
-            && (string?)button["type"] is { } type)
+        if ((data["components"] as JObject)?[MatchReturnButtonComponentData.JsonName] is JObject button)
         {
+            var type = (string?)button["type"] ?? throw new FormatException("A button without a type.");
             found.AvailableComponents = [type];
             if (CreateDataFrom(button, type) is { } component)
             {

@@ -21,7 +21,13 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
     private readonly SceneObject _offenceMapRoot = null!;
 
     [ViewPart]
+    private readonly Image _offenceMap = null!;
+
+    [ViewPart]
     private readonly SceneObject _defenseMapRoot = null!;
+
+    [ViewPart]
+    private readonly Image _defenseMap = null!;
 
     [ViewPart("offenceToggleBtn")]
     private readonly List<Button> _offenceToggles = [];
@@ -61,7 +67,11 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
         Open(_offenceMapRoot, _offenseSound);
     }
 
-    public void HideOffense() => _offenceMapRoot.SetActive(false);
+    public void HideOffense()
+    {
+        _offenceMap.Color = OverlayData.Transparent;
+        _offenceMapRoot.SetActive(false);
+    }
 
     public void ShowDefense()
     {
@@ -72,6 +82,7 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
 
     public void HideDefense()
     {
+        _defenseMap.Color = OverlayData.Transparent;
         _defenseMapRoot.SetActive(false);
         _clickArea.SceneObject.SetActive(false);
     }

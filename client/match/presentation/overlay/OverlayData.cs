@@ -1,5 +1,6 @@
 using Client.Core.Records;
 using Newtonsoft.Json;
+using Scene;
 
 namespace Client.Match.Presentation.Overlay;
 
@@ -32,6 +33,8 @@ public sealed record CloseOverlayEvent;
 public sealed class OverlayData : BaseDataRecord
 {
     public const string MatchOverlayAssetName = "Match Overlay";
+
+    public static readonly Color Transparent = new(1f, 1f, 1f, 0f);
 
     /// <summary>In seconds.</summary>
     [JsonProperty("help_blink_duration")]
