@@ -165,9 +165,9 @@ public sealed class EffectTests
         var athlete = game.World.All<GBMatchAthleteActor>()[0].SceneObject;
         var score = game.World.All<GBMatchScore>()[0].SceneObject.Find("scoreLabel")!;
 
+        var seen = camera.WorldToScreen(athlete.Transform.Position);
         game.Do(() => effects.PlayVFXAt("StarBurst", athlete, attachToTransform: false, isInUI: true));
         game.Step(1);
-        var seen = camera.WorldToScreen(athlete.Transform.Position);
         AssertNear(new Vector2(seen.X, seen.Y), distance: 10f);
 
         game.Do(effects.EndAllVFX);
