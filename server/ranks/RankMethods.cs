@@ -42,19 +42,19 @@ public sealed class RankMethods(GameTables tables)
         List<object> widgets = [];
         if (league > 0)
         {
-            widgets.Add(League("prev_league_milestone", league - 1, []));
+            widgets.Add(League("prev_league_milestone", league - 1));
         }
 
         var ranksOfLeague = Enumerable.Range(1, ranks.Ranks.Count).Where(rank => ranks[rank].League == league).ToList();
         foreach (var rank in ranksOfLeague)
         {
             var status = rank == standing.Rank ? "in-progress" : rank < standing.Rank ? "completed" : "locked";
-            widgets.Add(Milestone(rank, standing, status, BroughtBy(rank, player)));
+            widgets.Add(Milestone(rank, standing, status, rank > standing.Rank ? BroughtBy(rank, player) : []));
         }
 
         if (league < ranks.LastLeague)
         {
-            widgets.Add(League("next_league_milestone", league + 1, BroughtBy(ranksOfLeague[^1] + 1, player)));
+            widgets.Add(League("next_league_milestone", league + 1));
         }
         else
         {
@@ -99,16 +99,11 @@ public sealed class RankMethods(GameTables tables)
         };
     }
 
-    private static object League(string type, int league, IEnumerable<RewardPack> packs) =>
-        new { id = $"{type}:{league}", asset = type, payload = new { type, league, packs } };
+    private static object League(string type, int league) => new { id = $"{type}:{league}", asset = type, payload = new { type, league } };
 
     /// <summary>What whoever reaches a rank gets with it, and what opens to them.</summary>
-    private IEnumerable<RewardPack> BroughtBy(int rank, Player player)
-    {
-        var reward = rank > 1 ? tables.Ranks[rank - 1].Reward : new Reward();
-        return RewardPacks.Features(tables, rank)
-            .Concat(RewardPacks.Preview(tables, rank > player.Standing.Rank ? Granter.Exchange(tables, player, reward) : reward));
-    }
+    private IEnumerable<RewardPack> BroughtBy(int rank, Player player) => RewardPacks.Features(tables, rank)
+        .Concat(RewardPacks.Preview(tables, Granter.Exchange(tables, player, tables.Ranks[rank - 1].Reward)));
 
     private object Milestone(int rank, Standing standing, string status, IEnumerable<RewardPack> packs)
     {

@@ -1,5 +1,4 @@
 using Client.Core.Records;
-using Client.Features.Rewards;
 using Client.Server;
 using Client.Ui.Widgets;
 
@@ -58,7 +57,7 @@ public sealed class PreviousLeagueWidgetMapper(IReadOnlyList<string> leagueNames
     public sealed record MappedPayload(string Type, int League);
 }
 
-/// <summary>Where the road of ranks leads, and what whoever gets there is given.</summary>
+/// <summary>Where the road of ranks leads.</summary>
 /// <param name="leagueNames">By their numbers.</param>
 public sealed class NextLeagueWidgetMapper(IReadOnlyList<string> leagueNames) : IFlexWidgetMapper
 {
@@ -71,9 +70,8 @@ public sealed class NextLeagueWidgetMapper(IReadOnlyList<string> leagueNames) : 
         var widget = new WidgetData { Type = payload.Type, Asset = serverData.Asset ?? string.Empty };
         widget.AddField("SpriteIndex", league);
         widget.AddField("LeagueLabel", leagueNames[league]);
-        widget.AddField("Packs", payload.Packs ?? []);
         return widget;
     }
 
-    public sealed record MappedPayload(string Type, int League, List<PackedReward>? Packs);
+    public sealed record MappedPayload(string Type, int League);
 }

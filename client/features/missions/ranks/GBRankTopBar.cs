@@ -10,15 +10,13 @@ using Scene.Widgets;
 
 namespace Client.Features.Missions.Ranks;
 
-/// <summary>The league of the road, and when it ends.</summary>
+/// <summary>The league of the road.</summary>
 public sealed class GBRankTopBar : BaseSceneBehaviour<IRanksModuleInternal>
 {
     [ViewPart] private readonly SpriteByIndexFlexField _currentLeagueIcon = null!;
     [ViewPart] private readonly Label _currentLeagueName = null!;
     [ViewPart] private readonly SpriteByIndexFlexField _nextLeagueIcon = null!;
     [ViewPart] private readonly Label _nextLeagueName = null!;
-    [ViewPart] private readonly TimerFlexField _seasonLabel = null!;
-    [ViewPart] private readonly Button _leagueUpButton = null!;
     [ViewPart] private readonly Animator _animator = null!;
     [ViewPart] private readonly CanvasGroup _canvasGroup = null!;
 
@@ -27,8 +25,6 @@ public sealed class GBRankTopBar : BaseSceneBehaviour<IRanksModuleInternal>
         SubscribeToEvent<UpdateRankAndLeagueDataEvent>(OnUpdateRankTopBarEvent);
         SubscribeToEvent<RankRoomVisibilityEvent>(e => _canvasGroup.Alpha = e.IsVisible ? 1f : 0f);
         SubscribeToEvent<AnimateRankTopBarEvent>(OnAnimateRankTopBar);
-        _leagueUpButton.SceneObject.SetActive(!_module.IsExample);
-        _leagueUpButton.Clicked += _module.ShowExample;
     }
 
     private void OnUpdateRankTopBarEvent(UpdateRankAndLeagueDataEvent e)
@@ -38,7 +34,6 @@ public sealed class GBRankTopBar : BaseSceneBehaviour<IRanksModuleInternal>
         _currentLeagueName.Text = e.CurrentLeagueName;
         _nextLeagueIcon.Populate(new FieldData(_nextLeagueIcon.Id, e.NextLeagueIndex));
         _nextLeagueName.Text = e.NextLeagueName ?? string.Empty;
-        _seasonLabel.Show(e.SeasonEndsAt);
     }
 
     private void OnAnimateRankTopBar(AnimateRankTopBarEvent e)

@@ -32,16 +32,5 @@ public interface IRanksModule
 
 public interface IRanksModuleInternal
 {
-    /// <summary>Whether the road is not the player's own.</summary>
-    bool IsExample { get; }
-
-    /// <summary>Whether the next match is one that brings no points.</summary>
-    bool IsPracticeNext { get; }
-
     void OnLeagueUpBannerAnimationFinished();
-
-    void Play();
-
-    /// <summary>Shows in an example what a new league brings.</summary>
-    void ShowExample();
 }

@@ -18,18 +18,15 @@ public sealed record SetRankPlaceholderVisibilityEvent(bool IsVisible);
 /// <param name="NextLeagueIndex">The new one's number.</param>
 /// <param name="NextLeagueName">None when there is no new one.</param>
 /// <param name="CurrentPaytable">What matches bring in the player's league.</param>
-/// <param name="SeasonEndsAt">In UTC.</param>
 public sealed record UpdateRankAndLeagueDataEvent(
     int CurrentLeagueIndex,
     string CurrentLeagueName,
     int NextLeagueIndex,
     string? NextLeagueName,
-    LeaguesPaytable? CurrentPaytable,
-    DateTime SeasonEndsAt);
+    LeaguesPaytable CurrentPaytable);
 
 /// <param name="PayTable">Points for every match.</param>
-/// <param name="CanPlayHard">Whether the player has met matches in which only a win counts.</param>
-public sealed record UpdatePayTableEvent(DefaultPayTable PayTable, bool CanPlayHard);
+public sealed record UpdatePayTableEvent(DefaultPayTable PayTable);
 
 public sealed record CenterScrollOnChildIndex(int Index);
 
