@@ -78,7 +78,7 @@ public sealed class GameMethods
                 answer["athletes"] = AthleteMethods.OwnedBy(state, _tables);
             }
 
-            // Written before the player is: lists in it are worked out only now, and that may begin a new round of missions.
+            // Written before the player is: lists in it are worked out only now.
             return (answer.ToJson(), answer.IsDone);
         });
         if (once != null && isDone)

@@ -35,6 +35,7 @@ public sealed class PlayerMethods
     private readonly GameTables _tables;
     private readonly TournamentRules _tournaments;
     private readonly SeasonPass _season;
+    private readonly MissionProgress _missions;
     private readonly Dictionary<string, PlayerMethod> _methods;
 
     public PlayerMethods(GameServerOptions options, GameTables tables)
@@ -44,7 +45,7 @@ public sealed class PlayerMethods
         var season = _season = new SeasonPass(tables);
         var unlocks = new AthleteUnlocks(tables);
         var granter = new Granter(tables, unlocks, options.Random);
-        var missions = new MissionProgress(tables);
+        var missions = _missions = new MissionProgress(tables);
         var missionCards = new MissionCards(tables, missions);
         var ladder = new Ladder(tables, granter);
         var ranks = new RankMethods(tables);
@@ -138,5 +139,6 @@ public sealed class PlayerMethods
         player.Standing.Turn(_tables.Ranks, now);
         _tournaments.Turn(player, now);
         _season.Turn(player, now);
+        _missions.Turn(player, now);
     }
 }

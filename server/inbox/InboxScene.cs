@@ -11,14 +11,7 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
 {
     public Answer Get(PlayerCall call)
     {
-        var prizes = missions.Waiting(call.Player, call.Now).ToList();
-        List<object> widgets = [.. prizes.Select(prize => Message(call.Player, prize))];
-        if (prizes.Count > 0)
-        {
-            var messageSummary = new { total = prizes.Count, nearestExpiresAt = prizes.Min(prize => prize.ExpiresAt) };
-            widgets.Add(new { id = "status", asset = "inbox_status", payload = new { type = "inbox_status", messageSummary } });
-        }
-
+        var widgets = missions.Waiting(call.Player, call.Now).Select(prize => Message(call.Player, prize));
         var topBar = new { type = "inboxSceneTopBar", balance = call.Player.Wallet.ToBalance() };
         return new Answer
         {
@@ -56,7 +49,7 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
         // What the season pass and the last rank bring: the client has the words for so many league points among its missions.
         if (prize.SeasonPoints is { } points)
         {
-            return Mission("season", chapter: 1, MissionFacts.PointsType, points);
+            return Mission("quest", chapter: 1, MissionFacts.PointsType, points);
         }
 
         if (prize.Track == null)

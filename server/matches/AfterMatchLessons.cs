@@ -9,7 +9,7 @@ namespace Server.Matches;
 public sealed class AfterMatchLessons(GameTables tables, MissionProgress missions, LineUps lineUps, AthleteScenes athletes)
 {
     /// <summary>It comes again after other matches until the player has gone on from there.</summary>
-    public AfterMatchLesson? Choose(Player player, FinishedMatch match, DateTime now)
+    public AfterMatchLesson? Choose(Player player, FinishedMatch match)
     {
         // A new rank has enough to tell.
         return player.IsBeginner
@@ -32,7 +32,7 @@ public sealed class AfterMatchLessons(GameTables tables, MissionProgress mission
         };
 
         bool HasPrize(string? kind = null) => missions.OpenTracks(player)
-            .Any(track => (kind is null || track.Kind == kind) && missions.Round(player, track, now).Claimable > 0);
+            .Any(track => (kind is null || track.Kind == kind) && player.Missions[track.Id].Claimable > 0);
     }
 
     /// <summary>Whether the player has made somebody better before, or could have.</summary>

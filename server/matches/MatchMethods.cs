@@ -52,7 +52,7 @@ public sealed class MatchMethods(
         var answer = BoardOf(match);
         if (!player.IsLearning)
         {
-            answer["missions"] = missionCards.AtKickOff(player, call.Now);
+            answer["missions"] = missionCards.AtKickOff(player);
         }
 
         return answer;
@@ -93,15 +93,15 @@ public sealed class MatchMethods(
         var goals = Possible("goal_scored", isHome: true, match.HomeGoals + match.AwayGoals, SecondsPerGoal);
         match.HomeGoals += goals;
         match.AwayGoals += Possible("goal_scored", isHome: false, match.HomeGoals + match.AwayGoals, SecondsPerGoal);
-        var before = end.MissionsNow(player, call.Now).ToList();
-        end.Count(player, match, shots, goals, call.Now);
+        var before = end.MissionsNow(player).ToList();
+        end.Count(player, match, shots, goals);
         if (events.Exists(e => e.Type == "match_finished") && seconds >= match.Board.Time.Duration)
         {
             end.Finish(player, match, call.Now);
             return new Answer();
         }
 
-        return missionCards.InMatch(player, before, call.Now);
+        return missionCards.InMatch(player, before);
 
         int Possible(string type, bool isHome, int counted, int secondsEach) =>
             Math.Min(events.Count(e => e.Type == type && e.IsHome == isHome), Math.Max((seconds / secondsEach) - counted, 0));
@@ -152,7 +152,7 @@ public sealed class MatchMethods(
         var match = Start(player, bet, call.Now);
         match.Price = price;
         var answer = BoardOf(match);
-        answer["missions"] = missionCards.AtKickOff(player, call.Now);
+        answer["missions"] = missionCards.AtKickOff(player);
         answer["playerInventory"] = player.Wallet.ToInventory();
         return answer;
     }
@@ -182,7 +182,7 @@ public sealed class MatchMethods(
     private RunningMatch Start(Player player, Bet bet, DateTime now)
     {
         var match = boards.Make(player, bet, now);
-        match.MissionsAtStart = [.. end.MissionsNow(player, now)];
+        match.MissionsAtStart = [.. end.MissionsNow(player)];
         player.LastRivals =
         [
             match.Teams.Away.Name,

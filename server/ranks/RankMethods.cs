@@ -56,12 +56,6 @@ public sealed class RankMethods(GameTables tables)
         {
             widgets.Add(League("next_league_milestone", league + 1));
         }
-        else
-        {
-            // The last rank can be won again and again.
-            var prize = Granter.Exchange(tables, player, ranks.Ranks[^1].Reward);
-            widgets.Add(Milestone(ranks.Ranks.Count, standing, "locked", RewardPacks.Preview(prize)));
-        }
 
         var paytable = ranks.Paytable;
         return new

@@ -37,12 +37,9 @@ public sealed class ClaimMethods(MissionProgress missions, SeasonPass season, Lo
         return grant.ToAnswer(player);
     }
 
-    /// <summary>
-    /// What a signature is good for, once. A prize keeps its signature when it moves to the inbox. Missions come first: asked after their
-    /// time, they move there only now.
-    /// </summary>
+    /// <summary>What a signature is good for, once. A prize keeps its signature when it moves to the inbox.</summary>
     private Reward? Take(Player player, string signature, DateTime now) =>
-        missions.Take(player, signature, now)
+        missions.Take(player, signature)
         ?? player.TakePrize(signature, now)
         ?? season.Take(player, signature);
 }

@@ -122,7 +122,7 @@ public sealed class LastWeekTests : IDisposable
     }
 
     /// <summary>How much of a currency lies in the inbox.</summary>
-    private static int Waiting(TestClient game, CurrencyType currency) => game.Root.GetRecord<InboxData>().Messages
+    private static int Waiting(TestClient game, CurrencyType currency) => game.Root.GetRecord<InboxData>().Widgets
         .SelectMany(message => message.Payload.SelectToken("payload.packs")!.ToObject<PackedReward[]>()!)
         .Sum(pack => (int)(pack.GetCurrency(currency)?.Amount ?? 0f));
 

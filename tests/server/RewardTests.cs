@@ -37,8 +37,10 @@ public sealed class RewardTests
     [Fact]
     public void Whoever_is_won_together_with_other_prizes_is_told_as_somebody_who_has_joined()
     {
+        var missions = new MissionProgress(_tables);
+        missions.Turn(_player, now: default);
         var claims = new ClaimMethods(
-            new MissionProgress(_tables), new SeasonPass(_tables), new LobbyCards(_tables, news: null), _granter, new AthleteUnlocks(_tables));
+            missions, new SeasonPass(_tables), new LobbyCards(_tables, news: null), _granter, new AthleteUnlocks(_tables));
         _player.Prizes.Add(new Prize("won", new Reward(Athlete: "baller:vesna"), DateTime.MaxValue));
 
         var answer = JsonNode.Parse(claims.ClaimAll(new PlayerCall(_player, Parameters: default, default)).ToJson())!;

@@ -13,9 +13,6 @@ public sealed class GBSeasonPassBonus : BaseSceneBehaviour<ISeasonPassModuleInte
     [ViewPart] private readonly Label _description = null!;
     private string _descriptionFormat = string.Empty;
 
-    /// <summary>Whether there is a prize to be taken.</summary>
-    public bool IsReady => SceneObject.IsActive && _reward.IsReady;
-
     /// <param name="bonus">None in a season whose road just ends.</param>
     public void Populate(SeasonPassBonusTrackData? bonus)
     {
@@ -28,9 +25,5 @@ public sealed class GBSeasonPassBonus : BaseSceneBehaviour<ISeasonPassModuleInte
         }
     }
 
-    protected override void ManagedAwake()
-    {
-        _descriptionFormat = _description.Text;
-        _reward.WhyLocked = "After the last rank";
-    }
+    protected override void ManagedAwake() => _descriptionFormat = _description.Text;
 }

@@ -4,11 +4,9 @@ using Client.Core.Tools;
 using Client.Features.Lobby;
 using Client.Features.Rewards.Purchasing;
 using Client.Ui.Screens;
-using Client.Ui.Sound;
 using Client.Ui.Toolkit;
 using Scene.Layout;
 using Scene.Objects;
-using Scene.Rendering;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -20,8 +18,6 @@ public sealed class TopBarComponent : GBBalance;
 /// <summary>The road of the season: a column for each level, a line as far as the player has come, and the bonus at its end.</summary>
 public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
 {
-    private const float SecondsBetweenLocks = 0.07f;
-
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly Label _rank = null!;
@@ -31,18 +27,13 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     [ViewPart] private readonly Slider _progressSlider = null!;
     [ViewPart] private readonly Button _infoButton = null!;
     [ViewPart] private readonly GBSeasonPassInfoPopup _infoPopup = null!;
-    [ViewPart] private readonly GBSeasonPassOffer _offer = null!;
     [ViewPart] private readonly ViewItem _milestoneTemplate = null!;
     [ViewPart] private readonly ScrollView _scrollRect = null!;
     [ViewPart] private readonly Slider _wayBehind = null!;
     [ViewPart] private readonly Slider _milestoneSlider = null!;
     [ViewPart] private readonly GBSeasonPassBonus _bonus = null!;
     [ViewPart] private readonly PurchaseErrorPopup _errorPurchasePopup = null!;
-    [ViewPart] private readonly BriefMessage _news = null!;
-    [ViewPart] private readonly SceneObject _claimHint = null!;
-    [ViewPart] private readonly SceneObject _joy = null!;
     private readonly List<GBSeasonPassMilestone> _milestones = [];
-    private PopulateSeasonPassEvent? _shown;
 
     // How far the player has come, in units from where the moving piece of the road begins.
     private float _reached;
@@ -56,11 +47,8 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _errorPurchasePopup.TriedAgain += () => _module.PurchaseSuperPass().Forget();
         SubscribeToEvent<SuperPassErrorEvent>(_ => _errorPurchasePopup.Show());
         SubscribeToEvent<PopulateSeasonPassEvent>(e => e.Source.EndWith(() => Populate(e)).Forget());
-        SubscribeToEvent<SeasonPassBonusClaimedEvent>(e =>
-        {
-            PopulateBonus(e.BonusData, e.CurrentXp, e.GoalXP, e.CurrentXp.ShareOf(e.GoalXP));
-            ShowClaimHint();
-        });
+        SubscribeToEvent<SeasonPassBonusClaimedEvent>(
+            e => PopulateBonus(e.BonusData, e.CurrentXp, e.GoalXP, e.CurrentXp.ShareOf(e.GoalXP)));
     }
 
     private static float StartOf(RectTransform line) => line.Position.X + line.Rect.X;
@@ -81,19 +69,18 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
                     return;
                 }
 
-                AddMilestone();
+                _milestones.Add(Add<GBSeasonPassMilestone>(_milestoneTemplate));
             }
 
-            _milestones[i].Populate(season.Milestones[i], season.SuperPassPurchased);
+            _milestones[i].Populate(season.Milestones[i]);
         }
 
         _bonus.SceneObject.SiblingIndex = int.MaxValue;
-        ShowClaimHint();
 
         // The columns need their places before anything can be measured by them.
         World.Layout.Run();
         ShowWay(season.CurrentRank + season.ProgressFraction);
-        Tell(season);
+        ShowNextPrize();
     }
 
     /// <summary>What waits at the end of the road, and what the top bar says on the way there.</summary>
@@ -103,55 +90,6 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _xpProgress.Text = $"{xp}/{goalXp}";
         _progressSlider.Value = progress;
         _bonus.Populate(bonus);
-    }
-
-    private void AddMilestone()
-    {
-        var milestone = Add<GBSeasonPassMilestone>(_milestoneTemplate);
-        _milestones.Add(milestone);
-        milestone.Claimed += () =>
-        {
-            _milestones.Find(next => next.IsReady)?.Focus();
-            ShowClaimHint();
-        };
-    }
-
-    private void ShowClaimHint() => _claimHint.SetActive(_bonus.IsReady || _milestones.Exists(milestone => milestone.IsReady));
-
-    /// <summary>What is different since the player last looked.</summary>
-    private void Tell(PopulateSeasonPassEvent season)
-    {
-        var before = _shown;
-        _shown = season;
-        if (before?.Season != season.Season)
-        {
-            ShowNextPrize();
-            if (before is not null)
-            {
-                _news.Show();
-            }
-        }
-        else if (season.SuperPassPurchased && !before.SuperPassPurchased)
-        {
-            StartRoutine(OpenPremiumPrizes());
-        }
-    }
-
-    /// <summary>One lock after the other springs open, from the first level on.</summary>
-    private IEnumerator<Wait> OpenPremiumPrizes()
-    {
-        _joy.SetActive(true);
-        World.Tweens.PunchScale(_offer.SceneObject, 0.12f, 0.4f, swings: 1);
-        InterfaceSound.Play("fanfare");
-        _scrollRect.HorizontalPosition = 0f;
-        _milestones.Find(milestone => milestone.IsReady)?.Focus();
-        foreach (var milestone in _milestones.Where(milestone => !milestone.IsPremiumLocked))
-        {
-            milestone.CelebratePremium();
-            yield return Wait.RealSeconds(SecondsBetweenLocks);
-        }
-
-        _joy.GetComponentInChildren<Effect>()!.Stop();
     }
 
     /// <summary>Lets the line on the road reach as far as the player has come.</summary>
@@ -183,6 +121,5 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         var next = _milestones.Find(milestone => milestone.FreeStatus is TrackStatus.Locked or TrackStatus.InProgress);
         var seen = next?.SceneObject ?? (_bonus.SceneObject.IsActive ? _bonus.SceneObject : _milestones[^1].SceneObject);
         _scrollRect.JumpToHorizontalCenter(seen.GetComponent<RectTransform>()!);
-        (_milestones.FindLast(milestone => milestone.FreeStatus == TrackStatus.Unclaimed) ?? next ?? _milestones[0]).Focus();
     }
 }

@@ -19,7 +19,6 @@ public sealed class GBSeasonPassOffer : BaseSceneBehaviour<ISeasonPassModuleInte
     protected override void ManagedAwake()
     {
         _purchaseButton.Clicked += () => _module.PurchaseSuperPass().Forget();
-        _timer.Ended += () => _module.Refresh().Forget();
         SubscribeToEvent<PopulateSeasonPassEvent>(e =>
         {
             _timer.Show(e.SeasonExpiration);

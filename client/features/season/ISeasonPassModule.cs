@@ -37,9 +37,6 @@ public interface ISeasonPassModuleInternal
 
     Task ClaimBonusReward(string localPlacementId);
 
-    /// <summary>Shows how the season stands now, or the next one when its time is over.</summary>
-    Task Refresh();
-
     /// <summary>Awaited before each column, so that no step does too much.</summary>
     Task TakeTurn();
 }

@@ -32,7 +32,7 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public async Task<bool> LoadScene()
     {
-        if (!await RefreshData(isOnScreen: false))
+        if (!await RefreshData())
         {
             return false;
         }
@@ -55,7 +55,10 @@ public sealed class SeasonPassModule(BaseClient client)
         if (result.ValidationResponse is { } goods)
         {
             await new Till(_client).HandOver(goods, localPlacementId: null, isInStore: true);
-            await Refresh();
+            if (await RefreshData())
+            {
+                await PopulateScene(ParseSeason());
+            }
         }
         else if (result.Result != PurchaseResultType.UserCancelled)
         {
@@ -69,47 +72,30 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public Task ClaimReward(int number, bool isPremium, string localPlacementId)
     {
-        return FindPrizes() is { Status: TrackStatus.Unclaimed, Claim.Cta: [{ Signiature: var signature }, ..], Packs: [var reward, ..] }
-            ? Claim(signature, reward, localPlacementId, Announce)
-            : Task.CompletedTask;
-
-        Prizes? FindPrizes()
+        return Claim(FindPrizes().Claim!.Cta[0].Signiature, FindPrizes().Packs[0], localPlacementId, () =>
         {
-            var level = _moduleData.SeasonData?.RewardsTrack.Find(level => level.Number == number);
-            return isPremium ? level?.PremiumPrizes : level?.FreePrizes;
-        }
-
-        // Whatever was answered to the claim: the server knows whether the prize is the player's now.
-        void Announce()
-        {
-            if (FindPrizes()?.Status == TrackStatus.Claimed)
+            // The claim may have been refused.
+            if (FindPrizes().Status == TrackStatus.Claimed)
             {
                 Broadcaster.Broadcast(new SeasonPassRewardClaimedEvent(number, isPremium, TrackStatus.Claimed));
             }
+        });
+
+        Prizes FindPrizes()
+        {
+            var level = _moduleData.SeasonData!.RewardsTrack.First(level => level.Number == number);
+            return isPremium ? level.PremiumPrizes : level.FreePrizes;
         }
     }
 
     public Task ClaimBonusReward(string localPlacementId)
     {
-        return _moduleData.Bonus is { Claims: [{ Cta: [{ Signiature: var signature }, ..] }, ..], Packs: [var reward, ..] }
-            ? Claim(signature, reward, localPlacementId, Announce)
-            : Task.CompletedTask;
-
-        void Announce()
+        var bonus = _moduleData.Bonus!;
+        return Claim(bonus.Claims![0].Cta[0].Signiature, bonus.Packs[0], localPlacementId, () =>
         {
-            if (_moduleData is { Bonus: { } bonus, SeasonData.Progression.Xp: var xp })
-            {
-                Broadcaster.Broadcast(new SeasonPassBonusClaimedEvent(ParseBonusTrack(bonus, xp), xp.Current, xp.Goal));
-            }
-        }
-    }
-
-    public async Task Refresh()
-    {
-        if (await RefreshData(isOnScreen: true))
-        {
-            PopulateScene(ParseSeason()).Forget();
-        }
+            var xp = _moduleData.SeasonData!.Progression.Xp;
+            Broadcaster.Broadcast(new SeasonPassBonusClaimedEvent(ParseBonusTrack(_moduleData.Bonus!, xp), xp.Current, xp.Goal));
+        });
     }
 
     protected override string ComponentsOf(string scene) => SeasonPassComponentsData.JsonName;
@@ -138,10 +124,9 @@ public sealed class SeasonPassModule(BaseClient client)
 
     /// <summary>Asks the server how the season stands.</summary>
     /// <returns>False without an answer, and when there is no season.</returns>
-    private async Task<bool> RefreshData(bool isOnScreen)
+    private async Task<bool> RefreshData()
     {
-        var isTold = await (isOnScreen ? RefreshScene(SeasonPassData.JsonName) : FetchScene(SeasonPassData.JsonName));
-        if (!isTold || !_moduleData.IsOn)
+        if (!await RefreshScene(SeasonPassData.JsonName) || !_moduleData.IsOn)
         {
             return false;
         }
@@ -191,13 +176,19 @@ public sealed class SeasonPassModule(BaseClient client)
         {
             LocalPlacementId = reward.Type == RewardType.Currency ? localPlacementId : null,
         });
-        if (!await RefreshData(isOnScreen: true))
-        {
-            return;
-        }
 
-        announce();
-        if (reward.GetCurrencyType() == CurrencyType.Blaze)
+        // Until the screen knows the answer, it still offers the prize.
+        var isTold = await _inputLock.During(async () =>
+        {
+            var isTold = await RefreshData();
+            if (isTold)
+            {
+                announce();
+            }
+
+            return isTold;
+        });
+        if (isTold && reward.GetCurrencyType() == CurrencyType.Blaze)
         {
             await _unlocks.ShowProgression();
         }

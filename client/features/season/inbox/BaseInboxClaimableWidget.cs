@@ -2,7 +2,6 @@ using System.Numerics;
 using Client.Core.Animation;
 using Client.Features.Rewards;
 using Client.Ui.Widgets;
-using Client.Ui.Widgets.Fields;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
@@ -20,14 +19,11 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     [ViewPart] private readonly Button _claimButton = null!;
     [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
     [ViewPart] private readonly ViewItem _prize = null!;
-    [ViewPart] private readonly TimerFlexField _expiresAt = null!;
-
-    // The player sees which one has gone before the others move up, and can claim the next one then.
-    [ViewSetting] private readonly float _closeDelay = 0.1f;
+    [ViewSetting] private readonly float _closeDelay = 2f;
     private Action<BaseInboxClaimableWidget, string, string, Action<bool>>? _onClaimPressedCallback;
     private Action? _onWidgetClosedCallback;
     private Func<bool> _canClaimCheckerFunction = () => true;
-    private bool _isLeaving;
+    private DateTime _expirationDate = DateTime.MaxValue;
 
     /// <summary>Its time is over.</summary>
     public event Action? Expired;
@@ -38,6 +34,7 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     public override void Populate(WidgetData data)
     {
         base.Populate(data);
+        _expirationDate = data.GetFieldData<DateTime>("expires_at");
         _localRewardPlacement.UpdatePlacementId($"inbox_local_reward_{Guid.NewGuid():N}");
         foreach (var pack in PackedReward.Sort(data.GetFieldData<List<PackedReward>>("Packs") ?? []))
         {
@@ -58,29 +55,19 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
 
     public void SetCanClaimCheckerFunction(Func<bool> canClaim) => _canClaimCheckerFunction = canClaim;
 
-    public void Focus() => World.Input.Focus.Set(_claimButton);
+    /// <summary>The prize is the player's, and its card goes.</summary>
+    public void OnClaimStarted() => StartRoutine(Leave());
 
-    /// <summary>The prize is the player's: its card goes, and the next one gets the focus.</summary>
-    public void OnClaimStarted()
-    {
-        _claimButton.IsInteractable = false;
-        HandOnFocus();
-        StartRoutine(Leave());
-    }
+    protected override void ManagedAwake() => _claimButton.Clicked += OnClaimPressed;
 
-    protected override void ManagedAwake()
+    protected override void Update()
     {
-        _claimButton.Clicked += OnClaimPressed;
-        _expiresAt.Ended += () =>
+        // One that is being claimed goes with its claim.
+        if (_expirationDate < World.Clock.GetUtcNow().UtcDateTime && _claimButton.IsInteractable)
         {
-            // One that has just been claimed goes anyway.
-            if (!_isLeaving)
-            {
-                HandOnFocus();
-                Close();
-                Expired?.Invoke();
-            }
-        };
+            SceneObject.Destroy();
+            Expired?.Invoke();
+        }
     }
 
     private void OnClaimPressed()
@@ -92,31 +79,18 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
         }
     }
 
-    private void OnClaimCompleted(bool success)
-    {
-        if (!success && this.IsAlive())
-        {
-            _claimButton.IsInteractable = true;
-            Focus();
-        }
-    }
-
-    private void HandOnFocus()
-    {
-        _isLeaving = true;
-        var others = SceneObject.Parent!.GetComponentsInChildren<BaseInboxClaimableWidget>().Where(other => !other._isLeaving).ToList();
-        (others.Find(other => other.SceneObject.SiblingIndex > SceneObject.SiblingIndex) ?? others.LastOrDefault())?.Focus();
-    }
+    private void OnClaimCompleted(bool success) => _claimButton.IsInteractable = !success;
 
     private IEnumerator<Wait> Leave()
     {
         yield return Wait.For(_animator.PlayToEnd("Close"));
         yield return Wait.Seconds(_closeDelay);
-        Close();
+        yield return Wait.For(_animator.PlayToEnd("Slide"));
+        OnSlidingCompleted();
     }
 
     /// <summary>Those behind it move up.</summary>
-    private void Close()
+    private void OnSlidingCompleted()
     {
         var (place, list) = (SceneObject.SiblingIndex, SceneObject.Parent!);
         var width = SceneObject.GetComponent<RectTransform>()!.Size.X;
@@ -139,5 +113,3 @@ public sealed class InboxQuestsWidget : BaseInboxClaimableWidget;
 public sealed class InboxSkillzPackWidget : BaseInboxClaimableWidget;
 
 public sealed class InboxTournamentWidget : BaseInboxClaimableWidget;
-
-public sealed class InboxSeasonWidget : BaseInboxClaimableWidget;

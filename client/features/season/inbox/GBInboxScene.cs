@@ -10,38 +10,36 @@ namespace Client.Features.Season.Inbox;
 /// <summary>What the player has of one currency.</summary>
 public sealed class GBInboxTopBar : GBBalance;
 
-/// <summary>The prizes in a row. Where there are few, free places follow them.</summary>
+/// <summary>The prizes in a row, each in a slot that stays when it goes.</summary>
 public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
 {
-    private const int FewestPlaces = 4;
+    private const int FewestSlots = 4;
 
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly FlexPlaceholder _flexPlaceholder = null!;
-    [ViewPart] private readonly FlexPlaceholder _status = null!;
     [ViewPart] private readonly ViewItem _emptySlot = null!;
     [ViewPart] private readonly Button _claimAllButton = null!;
     [ViewPart("backButton")] private readonly Button _closeSceneButton = null!;
     [ViewPart] private readonly Button _tooltipButton = null!;
     [ViewPart] private readonly BriefMessage _tooltip = null!;
-    private int _places;
 
     public IFlexPlaceholder FlexPlaceholder => _flexPlaceholder;
-
-    public IFlexPlaceholder StatusPlaceholder => _status;
 
     private Canvas Canvas => SceneObject.GetComponent<Canvas>()!;
 
     private BaseInboxClaimableWidget[] Widgets =>
         [.. _flexPlaceholder.SceneObject.GetComponentsInChildren<BaseInboxClaimableWidget>()];
 
-    /// <summary>All prizes are there.</summary>
-    public void UpdateScene()
+    public void CreateEmptySlots(int widgets)
     {
-        var widgets = Widgets;
-        _places = Math.Max(widgets.Length, FewestPlaces);
-        UpdateEnabledElements(widgets.Length);
-        widgets.FirstOrDefault()?.Focus();
+        for (var i = 0; widgets > 0 && i < Math.Max(widgets, FewestSlots); i++)
+        {
+            _emptySlot.Create();
+        }
     }
+
+    /// <summary>All prizes are there.</summary>
+    public void UpdateScene() => UpdateEnabledElements(Widgets.Length);
 
     protected override void ManagedAwake()
     {
@@ -49,7 +47,7 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
         _claimAllButton.Clicked += _module.OnClaimAllButtonPressed;
         _closeSceneButton.Clicked += _module.ExitInbox;
         _tooltipButton.Clicked += _tooltip.Show;
-        SubscribeToEvent<InboxClosedEvent>(_ => Close());
+        SubscribeToEvent<InboxClosedEvent>(_ => SceneObject.Destroy());
         SubscribeToEvent<InboxClaimBallerOpenedEvent>(_ => Canvas.IsEnabled = false);
         SubscribeToEvent<InboxClaimBallerClosedEvent>(_ => Canvas.IsEnabled = true);
         SubscribeToEvent<ClaimableWidgetClosedEvent>(e => UpdateEnabledElements(e.NewAmountOfWidgets));
@@ -63,22 +61,10 @@ public sealed class GBInboxScene : GBScreen<IInboxModuleInternal>
         });
     }
 
-    private void UpdateEnabledElements(int widgets)
+    private void UpdateEnabledElements(int widgets) => _state.Show(widgets switch
     {
-        _state.Show(widgets switch
-        {
-            <= 0 => "nothing",
-            1 => "one",
-            _ => "several",
-        });
-        CreateEmptySlots();
-    }
-
-    private void CreateEmptySlots()
-    {
-        while (_flexPlaceholder.SceneObject.Children.Count(child => !child.IsDestroyed) < _places)
-        {
-            _emptySlot.Create();
-        }
-    }
+        <= 0 => "nothing",
+        1 => "one",
+        _ => "several",
+    });
 }

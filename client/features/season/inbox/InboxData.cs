@@ -35,18 +35,7 @@ public sealed class InboxData : BaseDataRecord
     [JsonIgnore]
     public bool IsClaimingReward { get; set; }
 
-    /// <summary>The prizes. The button for all of them is the screen's own.</summary>
-    [JsonIgnore]
-    public IEnumerable<ServerWidgetData> Messages => Find(InboxMessageWidgetType)
-        .Where(widget => widget.Asset?.Contains("claim_all", StringComparison.Ordinal) != true);
-
-    /// <summary>Sums them up; none when nothing waits.</summary>
-    [JsonIgnore]
-    public ServerWidgetData? Status => Find(InboxOpenWidgetType).FirstOrDefault();
-
     public override string GetJSONName() => JsonName;
-
-    private IEnumerable<ServerWidgetData> Find(string type) => Widgets.Where(widget => widget.Type == type);
 }
 
 public sealed class InboxComponentData : ComponentDataRecord

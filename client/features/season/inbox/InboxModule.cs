@@ -7,7 +7,6 @@ using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens;
-using Client.Ui.Screens.Errors;
 using Client.Ui.Widgets;
 using Scene.Objects;
 using Scene.Views;
@@ -27,10 +26,8 @@ public sealed class InboxModule(BaseClient client)
     [Neighbour] private readonly IMissionModule _missionModule = null!;
     [Neighbour] private readonly IRewardsModule _rewardsModule = null!;
     [Neighbour] private readonly IBallerUnlockModule _ballerUnlockModule = null!;
-    [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IFlowFactory _flowFactory = null!;
     private GBInboxScene? _scene;
-    private FlexWidget? _status;
 
     public bool IsInboxOpen => IsModuleEnabled && _moduleData.IsOpen;
 
@@ -44,6 +41,7 @@ public sealed class InboxModule(BaseClient client)
         }
 
         _moduleData.IsOpen = true;
+        _moduleData.Widgets.Clear();
         try
         {
             // The screen is read while the answer is on its way.
@@ -55,8 +53,18 @@ public sealed class InboxModule(BaseClient client)
             }
 
             _scene = await OpenScreen<GBInboxScene>(InboxData.InboxSceneAsset);
-            await CreateRoomWidgets(_scene);
-            await ShowStatus();
+            if (_moduleData.Widgets.Find(widget => widget.Asset?.Contains("claim_all", StringComparison.Ordinal) == true) is { } button)
+            {
+                // The screen has its own.
+                _moduleData.Widgets.Remove(button);
+            }
+
+            _moduleData.AmountOfWidgetsInScreen = _moduleData.Widgets.Count;
+            _scene.CreateEmptySlots(_moduleData.Widgets.Count);
+            await LoadWidgets(
+                _scene.FlexPlaceholder,
+                _moduleData.Widgets.Where(message => _flexibleFrameService.Map(message) is { Asset: not InboxData.EmptySlotAsset }));
+            _scene.UpdateScene();
             return true;
         }
         finally
@@ -67,14 +75,17 @@ public sealed class InboxModule(BaseClient client)
 
     public override void CloseScene()
     {
-        _moduleData.IsClaimingReward = false;
-        Broadcaster.Broadcast(new InboxClosedEvent());
-        _moduleData.IsOpen = false;
+        if (IsInboxOpen)
+        {
+            _moduleData.IsClaimingReward = false;
+            Broadcaster.Broadcast(new InboxClosedEvent());
+            _moduleData.IsOpen = false;
+        }
     }
 
     public void ExitInbox() => _flowFactory.Create<CloseInboxFlow>().Execute();
 
-    public void OnClaimAllButtonPressed() => ClaimAlone(PerformClaimAll).Forget();
+    public void OnClaimAllButtonPressed() => PerformClaimAll().Forget();
 
     public void Initialize(FlexWidget widget)
     {
@@ -82,11 +93,7 @@ public sealed class InboxModule(BaseClient client)
         {
             message.AddClaimButtonPressedCallback(OnInboxWidgetClaimButtonPressed);
             message.SetCanClaimCheckerFunction(() => !_moduleData.IsClaimingReward);
-            message.Expired += () =>
-            {
-                OnWidgetClosed();
-                UpdateRoomComponents().Forget();
-            };
+            message.Expired += TellAmount;
         }
     }
 
@@ -101,77 +108,62 @@ public sealed class InboxModule(BaseClient client)
         return Task.CompletedTask;
     }
 
-    private async Task CreateRoomWidgets(GBInboxScene scene)
-    {
-        _moduleData.AmountOfWidgetsInScreen = _moduleData.Messages.Count();
-        var known = _moduleData.Messages.Where(
-            message => _flexibleFrameService.Map(message) is { Asset: not InboxData.EmptySlotAsset });
-        await LoadWidgets(scene.FlexPlaceholder, known);
-        scene.UpdateScene();
-    }
-
-    /// <summary>Does nothing while something else is being claimed.</summary>
-    private async Task ClaimAlone(Func<Task> claim)
-    {
-        if (_moduleData.IsClaimingReward)
-        {
-            return;
-        }
-
-        _moduleData.IsClaimingReward = true;
-        try
-        {
-            await claim();
-        }
-        finally
-        {
-            _moduleData.IsClaimingReward = false;
-        }
-    }
-
     private void OnInboxWidgetClaimButtonPressed(
-        BaseInboxClaimableWidget widget, string signature, string localPlacementId, Action<bool> onComplete) =>
-        ClaimAlone(() => ClaimInboxReward(widget, signature, localPlacementId, onComplete)).Forget();
+        BaseInboxClaimableWidget widget, string signature, string localPlacementId, Action<bool> onComplete)
+    {
+        if (!_moduleData.IsClaimingReward)
+        {
+            _moduleData.IsClaimingReward = true;
+            ClaimInboxReward(widget, signature, localPlacementId, onComplete).Forget();
+        }
+    }
 
     private async Task ClaimInboxReward(
         BaseInboxClaimableWidget widget, string signature, string localPlacementId, Action<bool> onComplete)
     {
-        var progression = Task.CompletedTask;
+        var hasProgression = widget.Data!.GetFieldData<bool>("HasWageredBlaze") || widget.Data.GetFieldData<bool>("HasGuaranteedBlaze");
         var isClaimed = await _rewardsModule.ClaimRewards(new RewardsClaimSettings(signature)
         {
             LocalPlacementId = localPlacementId,
-            OnComplete = () => progression = ShowRewardClaimBallerProgression(widget),
+            OnComplete = hasProgression ? () => ShowRewardClaimBallerProgression(onComplete).Forget() : null,
         });
-        if (isClaimed && widget.IsAlive())
+        if (!isClaimed)
         {
-            // The next one has its turn when this one has left, whoever takes it away.
-            var (scene, gone) = (_scene!, new TaskCompletionSource());
-            widget.AddWidgetClosedCallback(gone.LetGoOn);
-            widget.OnClaimStarted();
-            UpdateRoomComponents().Forget();
-            await scene.WaitFor(gone.Task);
-            await progression;
-            if (scene.IsAlive())
-            {
-                OnWidgetClosed();
-            }
+            _moduleData.IsClaimingReward = false;
+            onComplete(false);
+            return;
         }
 
-        onComplete(isClaimed);
+        widget.OnClaimStarted();
+        UpdateRoomComponents().Forget();
+        if (!hasProgression)
+        {
+            widget.AddWidgetClosedCallback(OnWidgetClosed);
+            onComplete(true);
+        }
     }
 
-    /// <summary>How near the next athlete has come, if that was in it.</summary>
-    private Task ShowRewardClaimBallerProgression(BaseInboxClaimableWidget widget) =>
-        widget.Data!.GetFieldData<bool>("HasGuaranteedBlaze") ? _client.Attempt(_ballerUnlockModule.ShowProgression) : Task.CompletedTask;
+    /// <summary>Shows how near the next athlete has come.</summary>
+    private async Task ShowRewardClaimBallerProgression(Action<bool> onComplete)
+    {
+        await _client.Attempt(_ballerUnlockModule.ShowProgression);
+        OnWidgetClosed();
+        onComplete(true);
+    }
 
-    private void OnWidgetClosed() => Broadcaster.Broadcast(new ClaimableWidgetClosedEvent(--_moduleData.AmountOfWidgetsInScreen));
+    private void OnWidgetClosed()
+    {
+        _moduleData.IsClaimingReward = false;
+        TellAmount();
+    }
+
+    private void TellAmount() => Broadcaster.Broadcast(new ClaimableWidgetClosedEvent(--_moduleData.AmountOfWidgetsInScreen));
 
     private async Task PerformClaimAll()
     {
         var response = await _inputLock.During(() => _server.Send(new ServerRequest(new ClaimAllPrizesPayloadData())));
         if (!response.IsSuccess || response.Data.Records is not { } records)
         {
-            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
             Broadcaster.Broadcast(new InboxClaimAllRewardsEvent());
             return;
         }
@@ -193,36 +185,15 @@ public sealed class InboxModule(BaseClient client)
 
         // Nobody has been told of new clothes yet.
         var unseen = packs.Where(pack => pack.Type is RewardType.SkillsPacks or RewardType.AthleteSkin);
-        if (await _rewardsModule.ShowRewards([.. unseen], rewardOrigin: Origin))
-        {
-            // A pack also leads to where stars are spent.
-            await UpdateRoomComponents();
-        }
+        await _rewardsModule.ShowRewards([.. unseen], rewardOrigin: Origin);
     }
 
-    /// <summary>Asks the server what still waits.</summary>
+    /// <summary>Lets the balances show what has come.</summary>
     private async Task UpdateRoomComponents()
     {
-        if (IsInboxOpen && await RefreshScene(InboxData.JsonName))
+        if (IsInboxOpen)
         {
-            await ShowStatus();
-        }
-    }
-
-    private async Task ShowStatus()
-    {
-        if (!_scene.IsAlive() || _moduleData.Status is not { } status)
-        {
-            return;
-        }
-
-        if (_status.IsAlive())
-        {
-            _status.Populate(_flexibleFrameService.Map(status)!);
-        }
-        else
-        {
-            _status = await _flexibleFrameService.LoadWidget(_scene.StatusPlaceholder, status, stretchToPlaceholder: false);
+            await RefreshScene(InboxData.JsonName);
         }
     }
 }

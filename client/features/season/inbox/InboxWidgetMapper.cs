@@ -17,7 +17,6 @@ internal enum InboxWidgetType
     Quest = 2,
     Tournament = 3,
     SkillsPack = 4,
-    Season = 5,
 }
 
 /// <summary>Finds the card for a prize that waits, and the words for what has brought it.</summary>
@@ -33,7 +32,6 @@ public sealed class InboxWidgetMapper(IReadOnlyDictionary<string, MissionDescrip
         [InboxWidgetType.Quest] = "_quest",
         [InboxWidgetType.Tournament] = "_tournament",
         [InboxWidgetType.SkillsPack] = "_skill_packs",
-        [InboxWidgetType.Season] = "_season",
     };
 
     public bool CanMap(string? widgetType) => widgetType == InboxData.InboxMessageWidgetType;
@@ -86,7 +84,6 @@ public sealed class InboxWidgetMapper(IReadOnlyDictionary<string, MissionDescrip
         { Type: "tournament" } => InboxWidgetType.Tournament,
         { Type: "mission", Mission.Type: "daily" or "pro_daily" } => InboxWidgetType.Drillz,
         { Type: "mission", Mission.Type: "quest" or "pro_quest" } => InboxWidgetType.Quest,
-        { Type: "mission", Mission.Type: "season" } => InboxWidgetType.Season,
         { Type: "mission", Mission.Type: "skills-packs" } => InboxWidgetType.SkillsPack,
         _ => InboxWidgetType.Undefined,
     };

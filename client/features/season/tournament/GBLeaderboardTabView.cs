@@ -29,15 +29,15 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
             }
 
             var row = Add<GBLeaderboardRow>(entry.IsPlayer == true ? _leaderboardPlayerRowTemplate : _leaderboardRowTemplate);
-            row.Initialize(entry, standings!, onRowClicked);
+            row.Initialize(entry, onRowClicked);
             if (entry.IsPlayer == true)
             {
                 _leaderboardRankingsList.Setup(row);
-                _leaderboardRankingsList.StickyPlayerRow.Initialize(entry, standings!, onRowClicked);
+                _leaderboardRankingsList.StickyPlayerRow.Initialize(entry, onRowClicked);
             }
         }
 
-        _topXPlayersWinText.Text = standings?.Winners ?? string.Empty;
+        _topXPlayersWinText.Text = standings is null ? string.Empty : $"Top {standings.RewardsCount} places win";
         _leaderboardRankingsList.ScrollToPlayer();
     }
 
@@ -51,18 +51,15 @@ public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInter
     [ViewPart] private readonly Label _playerName = null!;
     [ViewPart] private readonly Label _tournamentPoints = null!;
     [ViewPart] private readonly Label _playerLeaderboardRanking = null!;
-    [ViewPart] private readonly RawTexture _flag = null!;
     [ViewPart] private readonly ViewItem _prizeDisplay = null!;
-    [ViewPart] private readonly Label? _toPrizeLabel;
     private Action? _onClicked;
 
-    public void Initialize(LeaderboardEntry entry, Payload standings, Action<int> onClicked)
+    public void Initialize(LeaderboardEntry entry, Action<int> onClicked)
     {
         _onClicked = () => onClicked(entry.Place);
         _playerName.Text = entry.Nickname;
         _tournamentPoints.Text = $"{entry.Points}";
         _playerLeaderboardRanking.Text = $"{entry.Place}";
-        _flag.Texture = _module.GetFlag(entry);
         _state.Show(entry.Place switch
         {
             1 => "first",
@@ -70,13 +67,10 @@ public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInter
             3 => "third",
             _ => "other",
         });
-        foreach (var prize in entry.Prizes)
+        foreach (var prize in entry.Packs)
         {
             _prizeDisplay.Create<GBPrizeDisplay>().Show(prize);
         }
-
-        _toPrizeLabel?.SceneObject.Parent!.SetActive(standings.IsBehindPrizes(entry));
-        _toPrizeLabel?.Text = $"{standings.PointsToPrize(entry):N0} points to place {standings.RewardsCount}";
     }
 
     public void OnPointerClick(PointerEvent touch) => _onClicked?.Invoke();

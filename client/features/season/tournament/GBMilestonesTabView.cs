@@ -1,7 +1,4 @@
-using System.Numerics;
 using Client.Core;
-using Client.Core.Tools;
-using Client.Ui.Toolkit;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
@@ -9,76 +6,65 @@ using Scene.Widgets;
 
 namespace Client.Features.Season.Tournament;
 
-/// <summary>The steps of the cup: stairs on a bar, all equally wide, each with its points at its end.</summary>
+/// <summary>The steps of the cup on a bar. All are equally wide, and each has its points at its end.</summary>
 public sealed class GBMilestonesTabView : BaseSceneBehaviour<ITournamentModuleInternal>
 {
-    private const float Gap = 8f;
-
     [ViewPart] private readonly ViewItem _milestoneDividerTemplate = null!;
     [ViewPart] private readonly Slider _milestonesSlider = null!;
-    [ViewPart("milestonesSlider")] private readonly AnimatedSlider _way = null!;
     [ViewPart] private readonly Label _sliderHandleText = null!;
-    [ViewPart] private readonly ViewItem _milestoneNameText = null!;
-    [ViewPart] private readonly Label _milestonesTitle = null!;
+    [ViewPart("milestoneName")] private readonly List<RectTransform> _milestoneNameTexts = [];
     [ViewPart] private readonly Image _bannerImage = null!;
 
     public void Setup(Milestones? milestones, string? banner)
     {
-        // A step that everybody stands on from the beginning is none.
-        var steps = milestones?.All.FindAll(step => step.Threshold > 0) ?? [];
-        if (steps.Count == 0)
+        if (milestones is not { All.Count: > 0 })
         {
             return;
         }
 
-        var points = milestones!.Points;
-        var next = steps.Find(step => step.Threshold > points);
         _bannerImage.Sprite = banner ?? _bannerImage.Sprite;
-        _milestonesTitle.Text = next is null ? $"You are {steps[^1].Label}" : $"{next.Threshold - points:N0} points to {next.Label}";
-        _sliderHandleText.Text = $"{points}";
-        _way.SetTargetValue(ShareOf(milestones, steps));
-        var width = _milestonesSlider.SceneObject.GetComponent<RectTransform>()!.Size.X / steps.Count;
-        for (var i = 0; i < steps.Count; i++)
+        _sliderHandleText.Text = $"{milestones.Points}";
+        var steps = milestones.All.Count;
+        for (var i = 0; i < milestones.All.Count; i++)
         {
-            var step = steps[i];
+            var step = milestones.All[i];
+            if (step.Threshold == 0)
+            {
+                // Everybody stands on it from the beginning.
+                steps--;
+                continue;
+            }
+
             var divider = Add<GBMilestoneDivider>(_milestoneDividerTemplate);
-            Place(divider.SceneObject, (i + 1) * width);
-            divider.Initialize(step.Threshold, hideDivider: i == steps.Count - 1);
-            var name = _milestoneNameText.Create();
-            Place(name, (i + 0.5f) * width);
-            var stair = name.GetComponent<RectTransform>()!;
-            stair.SizeDelta = new Vector2(width - Gap, stair.SizeDelta.Y * (i + 1) / steps.Count);
-            name.GetComponentInChildren<Label>(includeInactive: true)!.Text = step.Label;
-            name.GetComponent<States>()!.Show(step.Threshold <= points ? "reached" : step == next ? "next" : "later");
+            divider.Initialize(step.Threshold, hideDivider: i == milestones.All.Count - 1);
+            Place(divider.SceneObject.GetComponent<RectTransform>()!, (float)i / steps);
+            if (i > 0 && i <= _milestoneNameTexts.Count)
+            {
+                var name = _milestoneNameTexts[i - 1];
+                name.SceneObject.GetComponentInChildren<Label>()!.Text = step.Label;
+                Place(name, (i - 0.5f) / steps);
+            }
         }
+
+        _milestonesSlider.Value = ShareOf(milestones, steps);
     }
 
-    protected override void OnEnable()
+    /// <summary>How much of the way is done.</summary>
+    private static float ShareOf(Milestones way, int steps)
     {
-        _milestonesSlider.Value = 0f;
-        _way.AnimateToTargetValue();
-    }
-
-    /// <summary>How much of the way is done. All steps are equally long on it.</summary>
-    private static float ShareOf(Milestones way, List<Milestone> steps)
-    {
-        var next = steps.FindIndex(step => step.Threshold > way.Points);
-        if (next < 0)
+        if (way.Points >= way.All[^1].Threshold)
         {
             return 1f;
         }
 
-        // A step that does not fit the points would lead beside the bar.
-        var current = way.All.ElementAtOrDefault(way.Current + 1) == steps[next] ? way.Current : next;
-        var start = next == 0 ? 0 : steps[next - 1].Threshold;
-        return (current + (way.Points - start).ShareOf(steps[next].Threshold - start)) / steps.Count;
+        var (start, end) = (way.All[way.Current].Threshold, way.All[way.Current + 1].Threshold);
+        return (way.Current + ((float)(way.Points - start) / (end - start))) / steps;
     }
 
-    private static void Place(SceneObject part, float x)
+    private void Place(RectTransform part, float share) => part.AnchoredPosition = part.AnchoredPosition with
     {
-        var rect = part.GetComponent<RectTransform>()!;
-        rect.AnchoredPosition = new Vector2(x, rect.AnchoredPosition.Y);
-    }
+        X = _milestonesSlider.SceneObject.GetComponent<RectTransform>()!.Size.X * MathF.Round(share, 2),
+    };
 }
 
 /// <summary>Where a step of the cup is reached, on its bar.</summary>

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
+using Client.Ui.Toolkit;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -13,7 +14,6 @@ public sealed class GBTournamentUINavigationButton : BaseSceneBehaviour<ITournam
     [ViewPart] private readonly Toggle _viewNavigationButton = null!;
     [ViewPart] private readonly SceneObject? _lockImage = null;
     [ViewPart] private readonly BriefMessage? _feedback = null;
-    [ViewPart("feedback")] private readonly Label? _lockText = null;
     [ViewSetting] private readonly TournamentViewType _viewType = TournamentViewType.Paytable;
     private bool _locked;
 
@@ -28,7 +28,7 @@ public sealed class GBTournamentUINavigationButton : BaseSceneBehaviour<ITournam
     {
         if (_locked)
         {
-            ShowLockedFeedback();
+            StartRoutine(ShowLockedFeedback());
             Refused?.Invoke(this);
         }
         else
@@ -43,8 +43,6 @@ public sealed class GBTournamentUINavigationButton : BaseSceneBehaviour<ITournam
     protected override void ManagedAwake()
     {
         _viewNavigationButton.Clicked += Click;
-        SubscribeToEvent<InitTournamentRootUIEvent>(
-            e => _lockText?.Text = $"Opens with your first {e.PaytableData.Eligibility!.Threshold} points");
         SubscribeToEvent<PlayerTournamentEligibilityEvent>(e =>
         {
             _locked = !e.IsEligible && _viewType != TournamentViewType.Paytable;
@@ -52,21 +50,22 @@ public sealed class GBTournamentUINavigationButton : BaseSceneBehaviour<ITournam
         });
     }
 
-    private void ShowLockedFeedback()
+    /// <summary>Meanwhile it cannot be pressed once more.</summary>
+    private IEnumerator<Wait> ShowLockedFeedback()
     {
-        if (!_feedback!.SceneObject.IsActive)
-        {
-            _feedback.Show();
-            World.Tweens.PunchScale(_lockImage!, 0.4f, 0.3f, swings: 2);
-            InterfaceSound.Refuse();
-        }
+        _viewNavigationButton.IsInteractable = false;
+        _feedback!.Show();
+        World.Tweens.PunchScale(_lockImage!, 0.4f, 0.3f, swings: 2);
+        InterfaceSound.Refuse();
+        yield return Wait.Until(() => !_feedback.SceneObject.IsActive);
+        _viewNavigationButton.IsInteractable = true;
     }
 }
 
 /// <summary>The way out.</summary>
 public sealed class GBTournamentBackButton : BaseSceneBehaviour<ITournamentModuleInternal>
 {
-    [ViewPart] private readonly Button _button = null!;
+    [ViewPart] private readonly DoubleActionButton _button = null!;
 
-    protected override void ManagedAwake() => _button.Clicked += _module.OnBackButtonClicked;
+    protected override void ManagedAwake() => _button.ClickWithEventData += _ => _module.OnBackButtonClicked();
 }

@@ -1,7 +1,7 @@
 using Client.Core;
+using Client.Core.Tools;
 using Client.Platform.Analytics;
 using Client.Ui.Screens;
-using Client.Ui.Widgets.Fields;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -30,10 +30,8 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     [ViewPart] private readonly GBMilestonesTabView _gbMilestonesTabView = null!;
     [ViewPart] private readonly Label _tournamentNameText = null!;
     [ViewPart] private readonly SceneObject _timeLeft = null!;
-    [ViewPart] private readonly TimerFlexField _timeLeftText = null!;
-    [ViewPart] private readonly BriefMessage _news = null!;
+    [ViewPart] private readonly Label _timeLeftText = null!;
     private TournamentViewType _view;
-    private bool _isFilled;
 
     private GBTournamentUINavigationButton[] NavigationButtons =>
         [_paytableNavigationButton, _leaderboardNavigationButton, _milestonesNavigationButton];
@@ -53,16 +51,7 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        SubscribeToEvent<InitTournamentRootUIEvent>(e =>
-        {
-            // The next cup has a screen of its own.
-            if (!_isFilled)
-            {
-                _isFilled = true;
-                e.Source.EndWith(() => Init(e)).Forget();
-            }
-        });
-        _timeLeftText.Ended += () => _module.ShowNextCup().Forget();
+        SubscribeToEvent<InitTournamentRootUIEvent>(e => e.Source.EndWith(() => Init(e)).Forget());
         _nextPageButton.Clicked += () => NavigationButtons[((int)_view + 1) % NavigationButtons.Length].Click();
         foreach (var button in NavigationButtons)
         {
@@ -77,20 +66,29 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         _module.InstantiateScreenBackground(_screenBgParent, mode).Forget();
         var known = _module.GetModeData(mode);
         _tournamentNameText.Text = known?.TournamentName ?? cup.CurrentMode;
+        ChangeView(_module.IsEligible ? TournamentViewType.Leaderboard : TournamentViewType.Paytable);
         _timeLeft.SetActive(cup.EndsIn is not null);
-        _timeLeftText.Show(cup.EndsIn ?? default);
-        if (cup.IsNew)
+        if (cup.EndsIn is not null)
         {
-            _news.Show();
+            StartRoutine(CountDown(cup.EndsIn));
         }
 
-        ChangeView(_module.IsEligible ? TournamentViewType.Leaderboard : TournamentViewType.Paytable);
-        _gbPaytableTabView.Setup(cup.PaytableData, cup.LeaderboardData, cup.Title, cup.Subtitle);
+        _gbPaytableTabView.Setup(cup.PaytableData, cup.Title, cup.Subtitle);
         if (_module.IsEligible)
         {
             _module.InstantiateScreenIcon(_leaderboardIconParent, mode).Forget();
             _gbMilestonesTabView.Setup(cup.MilestoneData?.Milestones, known?.TournamentSceneBannerImg);
             await _gbLeaderboardTabView.Setup(cup.LeaderboardData, OnLeaderboardRankingClick);
+        }
+    }
+
+    private IEnumerator<Wait> CountDown(string end)
+    {
+        while (true)
+        {
+            var left = TimeUtils.GetTimeLeftToTarget(end, World.Clock);
+            _timeLeftText.Text = left == "times up" ? "The tournament is over" : $"Ends in {left}";
+            yield return Wait.RealSeconds(1f);
         }
     }
 

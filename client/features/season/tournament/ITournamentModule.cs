@@ -42,15 +42,6 @@ public interface ITournamentModuleInternal
 
     void OnTournamentsButtonClicked(TournamentViewType viewType);
 
-    /// <summary>The cup is over: the next one takes its place.</summary>
-    Task ShowNextCup();
-
-    /// <summary>Plays a match for the chosen bet.</summary>
-    void Play();
-
-    /// <summary>The player's own flag, and for everybody else one that never changes.</summary>
-    string GetFlag(LeaderboardEntry entry);
-
     /// <summary>Awaited before each row, so that no step does too much.</summary>
     Task TakeTurn();
 }

@@ -92,8 +92,8 @@ public sealed record TournamentComponents(TopBarPayload? TopBar, List<object>? P
 public sealed record TopBarPayload(
     string? Type, Countdown? Countdown, string? TournamentType, string? TournamentMode, SettingsIcon? SettingsIcon);
 
-/// <summary>Runs until the cup ends.</summary>
-public sealed record Countdown(string? Asset, string? Type, DateTime EndsAt);
+/// <summary>Runs until the cup ends, which is told as ISO 8601 writes it.</summary>
+public sealed record Countdown(string? Asset, string? Type, string? EndsAt);
 
 public sealed record SettingsIcon(string? Asset, string? Type);
 
@@ -108,17 +108,6 @@ public sealed record Payload(
     string? Type, List<LeaderboardEntry>? Leaderboard, Paytable? Paytable, Milestones? Milestones, Eligibility? Eligibility, int RewardsCount)
 {
     public List<LeaderboardEntry> Leaderboard { get; } = Leaderboard ?? [];
-
-    /// <summary>Nothing without a table, and in a cup without prizes.</summary>
-    [JsonIgnore]
-    public string Winners => Leaderboard.Count > 0 && RewardsCount > 0 ? $"Top {RewardsCount} places win" : string.Empty;
-
-    /// <summary>Whether others win something, but not somebody at this place.</summary>
-    public bool IsBehindPrizes(LeaderboardEntry entry) => RewardsCount > 0 && entry.Place > RewardsCount;
-
-    /// <summary>What somebody lacks to win something; 0 for those who do.</summary>
-    public int PointsToPrize(LeaderboardEntry entry) =>
-        IsBehindPrizes(entry) ? Leaderboard[Math.Min(RewardsCount, Leaderboard.Count) - 1].Points - entry.Points : 0;
 }
 
 /// <param name="Nickname">Whose it is.</param>
@@ -131,10 +120,6 @@ public sealed record LeaderboardEntry(string? Nickname, int Place, int Points, L
     public string Nickname { get; } = Nickname ?? string.Empty;
 
     public List<PackedReward> Packs { get; } = Packs ?? [];
-
-    /// <summary>Each by itself.</summary>
-    [JsonIgnore]
-    public IEnumerable<PackedReward> Prizes => Packs.SelectMany(pack => pack.Split());
 }
 
 /// <summary>How many points a match brings.</summary>

@@ -1,27 +1,21 @@
-using Client.Features.Lobby;
-
 namespace Client.Features.Season.Tournament;
 
 /// <summary>Everything that the screen shows.</summary>
 /// <param name="CurrentMode">The kind of cup, as the server calls it.</param>
-/// <param name="EndsIn">When it ends; none when the server does not say.</param>
 /// <param name="MilestoneData">The steps on the way up.</param>
+/// <param name="EndsIn">When it ends; none when the server does not say.</param>
 /// <param name="PaytableData">What brings points.</param>
 /// <param name="LeaderboardData">The table.</param>
 /// <param name="Title">What it takes to get in.</param>
 /// <param name="Subtitle">What that is good for.</param>
-/// <param name="Bet">What the player's next match is about.</param>
-/// <param name="IsNew">Whether another cup was here a moment ago.</param>
 public sealed record InitTournamentRootUIEvent(
     string CurrentMode,
-    DateTime? EndsIn,
     Payload? MilestoneData,
+    string? EndsIn,
     Payload PaytableData,
     Payload? LeaderboardData,
     string Title,
-    string Subtitle,
-    BetData? Bet,
-    bool IsNew)
+    string Subtitle)
 {
     /// <summary>Ends when all of it is on the screen.</summary>
     public TaskCompletionSource Source { get; } = new();

@@ -62,15 +62,16 @@ public sealed class InboxTests
     }
 
     [Fact]
-    public void Whoever_is_refused_all_prizes_is_told_so_and_keeps_them()
+    public void Whoever_is_refused_all_prizes_keeps_them()
     {
         using var game = OpenInbox(out var way);
         var prizes = Prizes(game);
         way.Spoil = (method, answer) => method == "claimAllPrizes" ? """{ "error": { "code": 1, "message": "no" } }""" : answer;
         Assert.True(game.Press<GBInboxScene>("claimAllButton"));
 
-        game.Until(() => game.Press<GBErrorUIModule>());
+        game.Step(60);
         Assert.Equal(prizes, Prizes(game));
+        Assert.DoesNotContain(game.World.All<GBInboxAllRewardsClaim>(), all => all.IsActiveAndEnabled);
     }
 
     [Fact]

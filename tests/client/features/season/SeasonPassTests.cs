@@ -44,8 +44,8 @@ public sealed class SeasonPassTests
         Open(game);
         var level = game.World.All<GBSeasonPassMilestone>()[4];
 
-        Assert.Equal("With the super pass", MessageOf("premiumReward", level));
-        Assert.Equal("At season rank 5", MessageOf("freeReward", level));
+        Assert.Equal("With the super pass, at this rank", MessageOf("premiumReward", level));
+        Assert.Equal("Reach this rank first", MessageOf("freeReward", level));
         Assert.Equal("After the last rank", MessageOf("reward", game.World.All<GBSeasonPassBonus>()[0]));
 
         string MessageOf(string name, Component place)
@@ -99,7 +99,7 @@ public sealed class SeasonPassTests
 
         Open(game);
 
-        Assert.Equal(TrackStatus.Unclaimed, game.World.All<GBSeasonPassMilestone>().First(level => level.IsReady).FreeStatus);
+        Assert.Contains(game.World.All<GBSeasonPassMilestone>(), level => level.FreeStatus == TrackStatus.Unclaimed);
         Assert.True(game.World.All<GBSeasonPassBonus>().Single().SceneObject.IsActive);
     }
 
@@ -116,13 +116,12 @@ public sealed class SeasonPassTests
             ? answer.Replace("\"locked\",\"claims\":[]", $"\"in-progress\",\"claims\":[{prize.Groups[1].Value}]")
             : answer;
         Open(game);
-        var bonus = Assert.Single(game.World.All<GBSeasonPassBonus>());
-        Assert.True(bonus.IsReady);
+        var bonus = Assert.Single(game.World.All<GBSeasonPassBonus>()).SceneObject.GetComponentInChildren<GBSeasonPassReward>()!;
+        Assert.Equal("unclaimed", StateOf(bonus));
 
         game.Do(() => Press(bonus));
 
-        game.CollectUntil(() => !bonus.IsReady);
-        Assert.Equal("locked", StateOf(bonus.SceneObject.GetComponentInChildren<GBSeasonPassReward>()!));
+        game.CollectUntil(() => StateOf(bonus) == "locked");
     }
 
     [Fact]
