@@ -14,7 +14,7 @@ public sealed class MissionProgress(GameTables tables)
     /// <summary>Begins the rounds of now where the player is still in others. What those have left goes to the inbox.</summary>
     public void Turn(Player player, DateTime now)
     {
-        foreach (var track in OpenTracks(player))
+        foreach (var track in tables.Missions.Tracks)
         {
             var current = player.Missions.GetValueOrDefault(track.Id);
             var (round, last) = Rounds.Turn(

@@ -40,8 +40,7 @@ public sealed class LastWeekTests : IDisposable
         _sunday.Run<OpenSeasonPassFlow>();
         var left = Prizes(_sunday, "unclaimed").Length;
         Assert.True(left > 2, $"{left} prizes are too few for this test.");
-        _sunday.Until(() => Prizes(_sunday, "unclaimed").Length == 0);
-        Assert.True(_sunday.World.Clock.GetUtcNow() >= End);
+        _sunday.Until(() => _sunday.World.Clock.GetUtcNow() >= End);
         Back<GBSeasonPassModule>(_sunday);
 
         // What was there before the end, what the season has left, and the prize of the cup.

@@ -158,7 +158,7 @@ public sealed class PrizeTests
         server.Clock.Advance(TimeSpan.FromDays(28));
 
         var messages = (await player.Scene("inbox"))["widgets"]!.AsArray().Select(widget => widget!["payload"]!["payload"])
-            .Where(message => message?["mission"]?["type"]!.GetValue<string>() == "season").ToList();
+            .Where(message => message?["mission"]?["type"]!.GetValue<string>() == "quest").ToList();
         Assert.Equal(reached, messages.Count);
         Assert.Equal("""{"type":"win_league_points","target":60}""", messages[0]!["mission"]!["progress"]!.ToJsonString());
 

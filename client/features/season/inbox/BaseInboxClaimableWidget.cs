@@ -79,7 +79,14 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
         }
     }
 
-    private void OnClaimCompleted(bool success) => _claimButton.IsInteractable = !success;
+    private void OnClaimCompleted(bool success)
+    {
+        _claimButton.IsInteractable = !success;
+        if (!success)
+        {
+            World.Input.Focus.Set(_claimButton);
+        }
+    }
 
     private IEnumerator<Wait> Leave()
     {

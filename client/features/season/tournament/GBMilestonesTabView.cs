@@ -41,7 +41,7 @@ public sealed class GBMilestonesTabView : BaseSceneBehaviour<ITournamentModuleIn
             if (i > 0 && i <= _milestoneNameTexts.Count)
             {
                 var name = _milestoneNameTexts[i - 1];
-                name.SceneObject.GetComponentInChildren<Label>()!.Text = step.Label;
+                name.SceneObject.GetComponentInChildren<Label>(includeInactive: true)!.Text = step.Label;
                 Place(name, (i - 0.5f) / steps);
             }
         }

@@ -38,7 +38,6 @@ public sealed class InboxTests
         Assert.Equal(prizes[1..], Prizes(game));
 
         way.Delay = _ => 0f;
-        game.Until(() => game.Press<GBInboxScene>("claimAllButton"));
         game.Until(() => game.Press<GBInboxAllRewardsClaim>("closeButton"));
         game.Until(() => game.World.All<GBInboxAllRewardsClaim>().All(all => !all.IsActiveAndEnabled));
         game.Until(() => game.World.All<SkillzRewardWidget>().Any());

@@ -25,7 +25,8 @@ public sealed class TournamentTests
         // The table rolls to it.
         game.Step(60);
         Assert.False(copy.IsActive);
-        new Player(game.World).Click(game.World.All<GBLeaderboardRow>().First(row => row.IsActiveAndEnabled));
+        new Player(game.World).Click(game.World.All<GBLeaderboardRow>().First(row =>
+            row.SceneObject.GetComponent<RectTransform>()! is var place && game.World.Screen.Touches(row.SceneObject, place.LocalToScreen(place.Rect.Center))));
         Assert.Equal("analytics.log: ui_event {context: tournament_leaderboard_ranking_click}", game.Reports[^1]);
 
         var list = table.GetComponentInChildren<ScrollView>()!;
