@@ -88,10 +88,7 @@ internal sealed class PitchReports(BaseClient client)
         if (_matchModule.LastBallOwner is { } lastOwner && (_matchModule.IsOut || _matchModule.GetBallData().HolderID != null))
         {
             _soundModule.Play(BoardSound);
-
-            // Somebody of the other side may have been in its way. That one has put it out.
-            var ball = _matchModule.GetBallData();
-            _matchSequenceModule.HandleOut(ball.Possession?.Opponent() ?? lastOwner.Side, ball.Cords);
+            _matchSequenceModule.HandleOut(lastOwner.Side, _matchModule.GetBallData().Cords);
         }
     }
 

@@ -32,7 +32,7 @@ public sealed class ActionFactory(BaseClient client) : BaseFactory(client), IAct
     public ActionViewData Create(AthleteActionEvent actionEvent)
     {
         var athlete = _match.GetAthleteData(actionEvent.AthleteId);
-        var level = athlete?.Skills.FirstOrDefault(skill => skill.Id == actionEvent.ActionId)?.Level ?? 1;
+        var level = athlete?.Skills.FirstOrDefault(skill => skill.Id == actionEvent.Id)?.Level ?? 1;
         return new ActionViewData(
             ActionParser.ParseState(actionEvent.ActionType),
             actionEvent.AthleteId,

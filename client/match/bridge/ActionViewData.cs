@@ -45,7 +45,7 @@ public class ActionViewData
         RivalId = rivalId;
     }
 
-    public ActionState State { get; init; }
+    public ActionState State { get; set; }
 
     public string AthleteID { get; }
 
@@ -61,7 +61,7 @@ public class ActionViewData
     public string? RivalId { get; }
 
     /// <summary>How far the action reaches, in units of the world.</summary>
-    public float Range { get; init; }
+    public float Range { get; set; }
 
     /// <summary>Other athletes' answers name the action by it.</summary>
     public Guid Guid

@@ -21,9 +21,6 @@ public interface IMatchModule
 
     List<AthleteModel> GetAthletesData();
 
-    /// <summary>The athletes of a side without its goalkeeper.</summary>
-    IEnumerable<AthleteModel> GetOutfielders(TeamSide side);
-
     AthleteModel? GetAthleteData(string id);
 
     AthleteModel? LastBallOwner { get; }

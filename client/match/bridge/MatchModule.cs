@@ -79,9 +79,6 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public List<AthleteModel> GetAthletesData() => _board.Model.Athletes;
 
-    public IEnumerable<AthleteModel> GetOutfielders(TeamSide side) =>
-        GetAthletesData().Where(athlete => athlete.Side == side && athlete.Role != AthleteRole.Goalkeeper);
-
     public AthleteModel? GetAthleteData(string id) => _board.Find(id);
 
     public BallModel GetBallData() => _board.Model.Ball;

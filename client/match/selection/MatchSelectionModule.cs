@@ -35,10 +35,14 @@ public sealed class MatchSelectionModule(BaseClient client)
 
     private AthleteModel? BallHolder => _match.GetBallData().HolderID is { } holder ? _match.GetAthleteData(holder) : null;
 
+    /// <summary>The user's athletes without the goalkeeper.</summary>
+    private IEnumerable<AthleteModel> Outfielders =>
+        _match.GetAthletesData().Where(athlete => athlete is { Side: TeamSide.Home, Role: not AthleteRole.Goalkeeper });
+
     public void SelectClosestToBall()
     {
         var ball = BallTile.ToVector2();
-        var closest = _match.GetOutfielders(TeamSide.Home).MinBy(athlete => athlete.Cords.ToVector2().SqrDistance(ball))
+        var closest = Outfielders.MinBy(athlete => athlete.Cords.ToVector2().SqrDistance(ball))
             ?? _match.GetAthletesData().First(athlete => athlete.Side == TeamSide.Home);
         Select(closest.ID);
 
@@ -160,7 +164,7 @@ public sealed class MatchSelectionModule(BaseClient client)
     private string? GetOptimalPlayerIDToSwitch()
     {
         var (ball, goal) = (BallTile, _field.GetClosestTileToPosition(_field.GetFieldAnchor(FieldAnchorType.HomeGoal).Position));
-        return _match.GetOutfielders(TeamSide.Home)
+        return Outfielders
             .Where(athlete => athlete.ID != _moduleData.SelectedActorId)
             .MinBy(athlete => athlete.Cords.DistanceAbs(ball) + (HomeGoalWeight * athlete.Cords.DistanceAbs(goal)))?.ID;
     }

@@ -39,7 +39,10 @@ public abstract class BaseAthleteState
     /// Whether the state has done what it was entered for. When it is the keenest once more, it begins anew: whoever decides for a second
     /// tackle after the first would otherwise stand there for good.
     /// </summary>
-    public virtual bool IsOver => _isCompleted;
+    public bool IsOver => _isCompleted && CanTransitionToSelf;
+
+    /// <summary>Not where one action follows the other without a break.</summary>
+    protected virtual bool CanTransitionToSelf => true;
 
     /// <summary>For people who look at a running match.</summary>
     public string GpeActionId => StateActionData?.GPEAction?.Id ?? "N/A";
@@ -51,6 +54,9 @@ public abstract class BaseAthleteState
     protected StateActionData? Pending => _module.GetActionStateData(_athlete.ID, ActionState.None);
 
     protected bool HasBall => _module.GetAthleteWithBall() == _athlete.ID;
+
+    /// <summary>Whether the ball is taken off somebody, as the engine has decided before.</summary>
+    protected bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
 
     /// <summary>Whether the user steers this athlete.</summary>
     protected bool IsSelected => _module.GetSelectedAthlete() == _athlete.ID;
@@ -199,6 +205,15 @@ public abstract class BaseAthleteState
         if (failure is not GPEExecuteActionException)
         {
             _athlete.SceneObject.World.Failures.Report($"{_athlete.ID} in {State}", failure);
+        }
+    }
+
+    /// <summary>While the athlete is busy, the user's stick does not move it.</summary>
+    protected void AllowSteering(bool isAllowed)
+    {
+        if (IsSelected)
+        {
+            _module.AllowPlayerMove(isAllowed);
         }
     }
 

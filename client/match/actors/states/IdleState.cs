@@ -46,8 +46,7 @@ public sealed class IdleState : BaseAthleteState
 
     public override ActionState State => ActionState.Idle;
 
-    // One action follows the other without a break.
-    public override bool IsOver => false;
+    protected override bool CanTransitionToSelf => false;
 
     private bool ShouldTriggerIdleWithBall => HasBall && _ball.IsAttachedTo(_athlete.SceneObject);
 

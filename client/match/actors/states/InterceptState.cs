@@ -56,8 +56,6 @@ public sealed class InterceptState : BaseAthleteState
 
     public override ActionState State => ActionState.Intercept;
 
-    private bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
-
     public override int EnterPoints() =>
         Pending?.State == ActionState.Intercept && !_module.IsKickOffState && _ball.InterceptorId == null ? Points : 0;
 
@@ -109,7 +107,6 @@ public sealed class InterceptState : BaseAthleteState
 
         // A refusal belongs to this time alone: a keeper who comes out for a pass asks for no other.
         ActionIntentOutcome = ExecuteActionOutcome.None;
-        _athlete.SetAnimatorBool(ForwardBool, false);
         if (_interceptorIdSet)
         {
             _interceptorIdSet = false;

@@ -66,8 +66,7 @@ public sealed class MoveState : BaseAthleteState
 
     public override ActionState State => ActionState.Move;
 
-    // One action follows the other without a break.
-    public override bool IsOver => false;
+    protected override bool CanTransitionToSelf => false;
 
     private StateActionData? PendingMove => Pending is { State: ActionState.Move } action ? action : null;
 
@@ -388,14 +387,6 @@ public sealed class MoveState : BaseAthleteState
         if (PendingMove is { } action)
         {
             StartBehavior(DecideBehavior(action, action));
-        }
-    }
-
-    private void AllowSteering(bool isAllowed)
-    {
-        if (IsSelected)
-        {
-            _module.AllowPlayerMove(isAllowed);
         }
     }
 }

@@ -80,10 +80,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     protected override void OnEnterInternal()
     {
         _canExit = false;
-        if (IsSelected)
-        {
-            _module.AllowPlayerMove(false);
-        }
+        AllowSteering(false);
 
         _currentData = _cachedStateActionData!;
         _parameters = _currentData.Parameters as PassReceiveParameters ?? _parameters;
@@ -121,10 +118,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     protected override void OnExitInternal()
     {
-        if (IsSelected)
-        {
-            _module.AllowPlayerMove(true);
-        }
+        AllowSteering(true);
 
         _athlete.SetAnimatorBool(ForwardBool, false);
         if (!_ballWasIntercepted)

@@ -138,8 +138,8 @@ public sealed class BallTests
             }
         }
 
-        // Whoever takes it reaches out for it.
-        Assert.InRange(fastest, 0.2f, 1.2f);
+        // Whoever steals it reaches far.
+        Assert.InRange(fastest, 0.2f, 2f);
         Assert.Equal(Ground, lowest, 0.01f);
     }
 

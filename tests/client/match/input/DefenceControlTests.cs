@@ -85,7 +85,9 @@ public sealed class DefenceControlTests : IDisposable
         {
             var way = (_match.BallPlace - _match.Actors.GetPositionData(_match.Selected).Position).ConvertXZToVector2();
             _match.Game.World.Input.State.FeedStick(Vector2.Normalize(way));
-            if (_match.IsWithOpponent() && way.Length() < 1.5f)
+
+            // A restart of his own is played, so that somebody can lose the ball again.
+            if ((_match.IsWithOpponent() && way.Length() < 1.5f) || (_match.Match.IsKickOffState && _match.Holder == _match.Selected))
             {
                 _match.Tap(Key.J);
             }

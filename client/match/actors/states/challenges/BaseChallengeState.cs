@@ -66,8 +66,6 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     protected double EndTime { get; private set; }
 
-    protected bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
-
     protected bool IsOutOfReach => ActionIntentOutcome == ExecuteActionOutcome.OutOfReach;
 
     // A skill goes after any ball.
@@ -88,10 +86,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         _startTime = Now;
         IsChallenging = true;
         FramesBeforeReachingBall = StateParameters.FramesBeforeReachingBall;
-        if (IsSelected)
-        {
-            _module.AllowPlayerMove(false);
-        }
+        AllowSteering(false);
 
         _successHandler = CreateSuccessHandler();
         _failHandler = CreateFailHandler();
@@ -113,10 +108,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
             _ball.InterceptorId = null;
         }
 
-        if (IsSelected)
-        {
-            _module.AllowPlayerMove(true);
-        }
+        AllowSteering(true);
     }
 
     protected virtual IChallengeHandler CreateSuccessHandler() => new TackleSuccessHandler(StateParameters, _athlete, State);

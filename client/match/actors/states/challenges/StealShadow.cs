@@ -17,6 +17,7 @@ internal sealed class StealShadow(IAthleteStateProvider athlete, IMatchActorsMod
     // How near in front of an opponent somebody struggles, and how near is there.
     private const float FrontMargin = 0.1f;
     private const float ArrivalDistance = 0.1f;
+    private const float SamePoint = 1e-10f;
 
     private string _athleteWithBall = string.Empty;
     private StealAnimationOutcome _lastMoveOutcome;
@@ -77,7 +78,7 @@ internal sealed class StealShadow(IAthleteStateProvider athlete, IMatchActorsMod
 
             _lastMoveOutcome = side;
         }
-        else if (point == _previousTargetPosition)
+        else if (Vector3.DistanceSquared(point, _previousTargetPosition) < SamePoint)
         {
             athlete.Show(ReadyTrigger);
             _lastMoveOutcome = StealAnimationOutcome.None;

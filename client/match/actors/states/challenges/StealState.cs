@@ -39,8 +39,6 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
 
     protected override StateActionData? StateActionData => _cachedStateActionData;
 
-    private bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
-
     private bool IsBallBusy =>
         _module.IsBallInTransition
         || _module.IsBallLoose
@@ -66,10 +64,7 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
     {
         _canExit = false;
         _stateCondition.Reset();
-        if (IsSelected)
-        {
-            _module.AllowPlayerMove(false);
-        }
+        AllowSteering(false);
 
         _athleteWithBall = _module.GetAthleteWithBall()!;
         _module.StartAction(_cachedStateActionData!);
@@ -122,10 +117,7 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
 
         // A refusal belongs to this time alone: left behind, it would end the next steal as it begins.
         ActionIntentOutcome = ExecuteActionOutcome.None;
-        if (IsSelected)
-        {
-            _module.AllowPlayerMove(true);
-        }
+        AllowSteering(true);
 
         if (_ball.InterceptorId == _athlete.ID)
         {

@@ -18,8 +18,7 @@ public sealed class GKGetReadyState : BaseAthleteState
 
     public override ActionState State => ActionState.GKGetReady;
 
-    // One action follows the other without a break.
-    public override bool IsOver => false;
+    protected override bool CanTransitionToSelf => false;
 
     private bool IsThere => StateActionData is not { } action
         || (_athlete.DistanceTo(action.TargetPosition) < AthleteMotion.ArrivalDistance && _endTime < Now);
