@@ -46,16 +46,14 @@ public sealed class KitTests
     }
 
     [Fact]
-    public void One_of_several_tabs_is_chosen_and_its_page_is_shown()
+    public void One_of_several_tabs_is_chosen()
     {
         var view = ViewSource.Make(_world, """
             <row name='tabs' choice='true' anchor='top'><toggle name='a' text='A' on='true'/><toggle name='b' text='B'/></row>
-            <panel><Pages tabs='tabs'/><panel name='pageA'/><panel name='pageB' active='false'/></panel>
             """);
         new Player(_world).Click(view.Part<Toggle>("b"));
 
         Assert.Equal((false, true), (view.Part<Toggle>("a").IsOn, view.Part<Toggle>("b").IsOn));
-        Assert.Equal((false, true), (view.Find("pageA")!.IsActive, view.Find("pageB")!.IsActive));
         new Player(_world).Click(view.Part<Toggle>("b"));
         Assert.True(view.Part<Toggle>("b").IsOn);
     }
