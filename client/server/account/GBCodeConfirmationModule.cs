@@ -64,10 +64,11 @@ public sealed class GBCodeConfirmationModule : GBAccountWindow<ICodeConfirmation
     /// <summary>Whoever comes back with the code types it at once.</summary>
     private void OpenMailbox()
     {
+        _field.BeginEditing();
+
         // Not every computer has a program that shows folders.
         _addressLabel.Text = _module.Mailbox!;
         _module.OpenMailbox();
-        _field.BeginEditing();
     }
 
     private void SendNewCode()
