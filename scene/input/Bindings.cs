@@ -26,11 +26,7 @@ public sealed class Bindings : IAsset<Bindings>
         root.Close();
         foreach (var element in root.Children)
         {
-            var binding = new Binding(
-                element.Choice("key", Key.None),
-                element.Choice("pad", PadButton.None),
-                element.Text("keySign"),
-                element.Text("padSign"));
+            var binding = new Binding(element.Choice("key", Key.None), element.Choice("pad", PadButton.None));
             if (!bindings._actions.TryAdd(element.Need("name"), binding))
             {
                 throw element.Fail($"'{element.Need("name")}' is bound twice.");
@@ -50,8 +46,8 @@ public sealed class Bindings : IAsset<Bindings>
     public string SignOf(string action, Device device) => _actions.GetValueOrDefault(action) switch
     {
         null => string.Empty,
-        var binding when device == Device.Gamepad => binding.ButtonSign ?? Name(binding.Button),
-        var binding => binding.KeySign ?? Name(binding.Key),
+        var binding when device == Device.Gamepad => Name(binding.Button),
+        var binding => Name(binding.Key),
     };
 
     private static string Name(Key key) => key switch
@@ -76,5 +72,5 @@ public sealed class Bindings : IAsset<Bindings>
         _ => button.ToString(),
     };
 
-    private sealed record Binding(Key Key, PadButton Button, string? KeySign, string? ButtonSign);
+    private sealed record Binding(Key Key, PadButton Button);
 }

@@ -9,7 +9,7 @@ internal sealed class BoxReader(Theme theme)
 {
     /// <summary>Whether the element arranges its children, and so knows its own size.</summary>
     public static bool HasLayout(ContentElement element) =>
-        element.Name is "row" or "column" or "grid" || element.Text("layout") is not null;
+        element.Name is "row" or "column" or "grid";
 
     public Action<Shape>? ReadShape(ContentElement element)
     {
@@ -47,7 +47,7 @@ internal sealed class BoxReader(Theme theme)
 
         if (HasLayout(element))
         {
-            ReadLayout(element, node, element.Text("layout") ?? element.Name);
+            ReadLayout(element, node, element.Name);
         }
 
         if (element.Flag("choice"))
@@ -75,17 +75,11 @@ internal sealed class BoxReader(Theme theme)
             return;
         }
 
-        var direction = layout switch
-        {
-            "row" => Axis.Horizontal,
-            "column" => Axis.Vertical,
-            _ => throw element.Fail($"'layout' is '{layout}'; it can be row, column and grid."),
-        };
-        var (gap, stretches, isReversed) = (element.Number("gap", 0f), element.Flag("stretch"), element.Flag("reversed"));
+        var (gap, stretches) = (element.Number("gap", 0f), element.Flag("stretch"));
         node.Add<LinearLayout>(line =>
         {
-            (line.Direction, line.Padding, line.Align) = (direction, padding, align);
-            (line.Gap, line.StretchesAcross, line.IsReversed) = (gap, stretches, isReversed);
+            (line.Direction, line.Padding, line.Align) = (layout == "row" ? Axis.Horizontal : Axis.Vertical, padding, align);
+            (line.Gap, line.StretchesAcross) = (gap, stretches);
         });
     }
 }

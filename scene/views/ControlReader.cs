@@ -37,7 +37,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         var face = node.AddBox("face", rect => rect.Stretch());
         face.Add(paint);
         var content = ReadContent(element, face, lip);
-        node.Inside = element.Text("layout") is null ? face : content ?? face;
+        node.Inside = face;
         node.Add<ButtonFace>(button =>
         {
             (button.Look, button.Chosen, button.Off, button.RingColor) = (look, chosen, off, ring);

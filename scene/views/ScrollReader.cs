@@ -36,7 +36,7 @@ internal sealed class ScrollReader(BoxReader boxes)
             (rect.Pivot, rect.SizeDelta) = (Vector2.UnitY, Vector2.Zero);
         });
         content.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.FitsHeight) = (!isVertical, isVertical));
-        boxes.ReadLayout(element, content, element.Text("layout", isVertical ? "column" : "row"));
+        boxes.ReadLayout(element, content, isVertical ? "column" : "row");
         node.Inside = content;
         var (before, after) = (Arrow(node, isVertical, isEnd: false), Arrow(node, isVertical, isEnd: true));
         node.Add<ScrollEdges>();
