@@ -8,6 +8,7 @@ using Client.Server.Payloads;
 using Client.Start;
 using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
+using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -349,7 +350,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     [
         .. from lobby in _game.World.All<GBLobbyRoot>()
            from label in lobby.SceneObject.GetComponentsInChildren<Label>()
-           where label.SceneObject.GetComponentInParent<LobbyPrompt>() is null
+           where label.SceneObject.GetComponentInParent<BriefMessage>() is null
            select $"{label.Name}: {TimeLeft.Replace(label.Text, "...")}" into text
            orderby text
            select text,

@@ -6,7 +6,7 @@ using Client.Match.Sequence;
 using Client.Platform;
 using Client.Server;
 using Client.Start;
-using Client.Ui.Screens.Loading;
+using Client.Ui.Screens.Locks;
 using Scene;
 using Scene.Time;
 using Server;
@@ -116,7 +116,7 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>After a match, its summary comes first. It may still be on its way.</summary>
     public static async Task ReturnToLobby(GameClient client)
     {
-        while (!client.Modules.Get<ILobbyModule>().IsInLobby || client.Modules.Get<ILoadingScreenModule>().IsUnderWay)
+        while (!client.Modules.Get<ILobbyModule>().IsInLobby || client.Modules.Get<IInputLockModule>().IsLocked)
         {
             if (client.World.All<GBMatchSummaryScreen>().Any(screen => screen.IsVisible))
             {

@@ -259,7 +259,7 @@ public sealed class InputModule
         if (!_actionPointers.ContainsKey(action))
         {
             _actionPointers.Add(action, --_lastKeyPointer);
-            _pointers.PressByKey(_lastKeyPointer, target, shortcut?.Swipe ?? Vector2.Zero);
+            _pointers.PressByKey(_lastKeyPointer, action, target, shortcut?.Swipe ?? Vector2.Zero);
             if (shortcut?.IsQuick == true)
             {
                 Release(action);

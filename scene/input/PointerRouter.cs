@@ -1,6 +1,7 @@
 using System.Numerics;
 using Scene.Layout;
 using Scene.Objects;
+using Scene.Widgets;
 
 namespace Scene.Input;
 
@@ -10,7 +11,11 @@ internal sealed class PointerRouter(World world)
     /// <summary>In units: less is a shaky hand, more is a drag.</summary>
     private const float DragThreshold = 8f;
 
+    /// <summary>In seconds: two presses within that time are one double press.</summary>
+    private const double DoublePress = 0.35;
+
     private readonly Dictionary<int, Contact> _contacts = [];
+    private (string? Action, double At) _lastPress = (null, double.NegativeInfinity);
 
     /// <summary>The mouse or a finger moved, came down or was lifted.</summary>
     public void Move(PointerMoved moved)
@@ -22,7 +27,7 @@ internal sealed class PointerRouter(World world)
         Hover(contact, under);
         if (moved.IsDown && !contact.IsDown)
         {
-            Press(contact, under);
+            Press(contact, under, action: null);
         }
         else if (moved.IsDown)
         {
@@ -48,14 +53,14 @@ internal sealed class PointerRouter(World world)
     }
 
     /// <summary>A key stands for a touch in the middle of a control, and perhaps for a swipe from there.</summary>
-    public void PressByKey(int id, RectTransform target, Vector2 swipe)
+    public void PressByKey(int id, string action, RectTransform target, Vector2 swipe)
     {
         var contact = ContactOf(id);
         contact.Pointer.Position = target.LocalToScreen(target.Rect.Center);
         contact.Pointer.Delta = Vector2.Zero;
         contact.PressedByKey = world.Screen.Touches(target.SceneObject, contact.Pointer.Position) ? target : null;
         Hover(contact, target.SceneObject);
-        Press(contact, target.SceneObject);
+        Press(contact, target.SceneObject, action);
         if (swipe != Vector2.Zero)
         {
             contact.Pointer.Delta = swipe * PowerfulCanvasScaler.Fit(world.Screen.Size);
@@ -133,15 +138,34 @@ internal sealed class PointerRouter(World world)
         Send(owner, target => target.OnPointerEnter(contact.Pointer));
     }
 
-    private void Press(Contact contact, SceneObject? under)
+    private void Press(Contact contact, SceneObject? under, string? action)
     {
         contact.IsDown = true;
+        if (IsSecondHalf(under, action))
+        {
+            return;
+        }
+
         contact.Pointer.PressPosition = contact.Pointer.Position;
         contact.Pointer.IsDragging = false;
         contact.Pressed = OwnerOf<IPointerTarget>(under);
         contact.Dragged = OwnerOf<IDragTarget>(under);
         Send(contact.Pressed, target => target.OnPointerDown(contact.Pointer));
         world.Input.TellTouched(under);
+    }
+
+    /// <summary>A double press means what was there at its first half, and never answers a question that this has brought up.</summary>
+    private bool IsSecondHalf(SceneObject? under, string? action)
+    {
+        var (last, now) = (_lastPress, world.Time.UnscaledElapsed);
+        if (last.Action == action && now - last.At < DoublePress
+            && under?.GetComponentInParent<Selectable>()?.AppearedAt >= last.At)
+        {
+            return true;
+        }
+
+        _lastPress = (action, now);
+        return false;
     }
 
     private void Drag(Contact contact)

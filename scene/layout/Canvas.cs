@@ -26,6 +26,9 @@ public sealed class Canvas : Component
     /// <summary>The camera that it is drawn with; without one it is seen whatever the cameras do.</summary>
     public Camera? WorldCamera { get; set; }
 
+    /// <summary>Whether something over it fills the screen. Until that has gone it is not drawn, whoever shows or hides it meanwhile.</summary>
+    public bool IsCovered { get; set; }
+
     /// <summary>Higher ones are drawn over lower ones, and are touched first.</summary>
     public int Order
     {
@@ -71,7 +74,7 @@ public sealed class Canvas : Component
     internal bool TryProject(out Vector2 shift)
     {
         shift = Vector2.Zero;
-        if (!IsEnabled || (Mode != CanvasMode.Overlay && WorldCamera is { IsActiveAndEnabled: false }))
+        if (!IsEnabled || IsCovered || (Mode != CanvasMode.Overlay && WorldCamera is { IsActiveAndEnabled: false }))
         {
             return false;
         }

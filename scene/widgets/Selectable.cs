@@ -57,6 +57,9 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
         }
     }
 
+    /// <summary>In seconds of real time.</summary>
+    public double AppearedAt { get; private set; }
+
     public bool IsPointerOver { get; private set; }
 
     public bool IsPointerDown { get; private set; }
@@ -123,7 +126,7 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
 
     protected override void OnEnable()
     {
-        _wasUsable = IsUsable;
+        (_wasUsable, AppearedAt) = (IsUsable, World.Time.UnscaledElapsed);
         Changed();
     }
 

@@ -11,7 +11,6 @@ using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Timer;
 using Client.Server.Payloads;
-using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
 using Scene.Widgets;
 using Server.Players;
@@ -136,7 +135,7 @@ public sealed class EveningTests : IDisposable
     private void GoToLobby()
     {
         Game.Until(() => Game.Press<GBMatchSummaryScreen>("backToLobbyButton"));
-        Game.Until(() => Game.Module<ILobbyModule>().IsInLobby && !Game.Module<ILoadingScreenModule>().IsUnderWay);
+        Game.Until(() => Game.Module<ILobbyModule>().IsInLobby && !Game.Module<IInputLockModule>().IsLocked);
     }
 
     private void ScoreGoals(int count)

@@ -4,7 +4,7 @@ using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Platform;
 using Client.Start;
-using Client.Ui.Screens.Loading;
+using Client.Ui.Screens.Locks;
 using Scene;
 using Scene.Input;
 using Scene.Objects;
@@ -85,12 +85,16 @@ public sealed class TestClient : IDisposable
         }
     }
 
-    /// <summary>Steps until the start is over.</summary>
+    /// <summary>Steps until the start is over and something can be pressed.</summary>
     public TestClient UntilStarted()
     {
         Until(() => _game.IsStarted);
+        UntilFree();
         return this;
     }
+
+    /// <summary>Steps until nothing keeps the player from pressing anything, such as the line that brings a screen.</summary>
+    public void UntilFree() => Until(() => !Module<IInputLockModule>().IsLocked);
 
     /// <inheritdoc cref="HeadlessGame.StartMatch(bool)"/>
     public void StartMatch(bool playsItself) => _game.StartMatch(playsItself);
@@ -135,12 +139,13 @@ public sealed class TestClient : IDisposable
     public void Run<TFlow>(params object[] arguments)
         where TFlow : SequenceFlow
     {
-        Until(() => !Module<ILoadingScreenModule>().IsUnderWay);
+        UntilFree();
         Complete(async () =>
         {
             await Root.Factories.Get<IFlowFactory>().Create<TFlow>(arguments).ExecuteAsync();
             return true;
         });
+        UntilFree();
     }
 
     /// <summary>The test counts on this failure; every other one still fails it.</summary>

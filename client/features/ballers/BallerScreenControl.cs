@@ -154,8 +154,9 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     /// <param name="templateId">Who it is.</param>
     /// <param name="ask">Sends the wish.</param>
     /// <param name="hasHappened">Whether it has come true.</param>
-    public Task<bool> Change(string templateId, Func<Task> ask, Func<BallerScreenData, bool> hasHappened) => _inputLock.During(async () =>
+    public async Task<bool> Change(string templateId, Func<Task> ask, Func<BallerScreenData, bool> hasHappened)
     {
+        using var input = _inputLock.Take();
         if (await Ask(templateId, ask) is not { } baller)
         {
             return false;
@@ -164,7 +165,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         collection.ShowComponents();
         await PopulateScreen();
         return await Judge(hasHappened(baller));
-    });
+    }
 
     /// <summary>The first half of <see cref="Change"/>, of which nothing is seen yet.</summary>
     /// <returns>How things stand afterwards; none when the server does not tell.</returns>
@@ -200,15 +201,16 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     }
 
     /// <summary>Nothing can be pressed until the screen has shown what the event tells.</summary>
-    public Task Show<TEvent>(Func<TaskCompletionSource, TEvent> tell) => _inputLock.During(async () =>
+    public async Task Show<TEvent>(Func<TaskCompletionSource, TEvent> tell)
     {
+        using var input = _inputLock.Take();
         if (_screen.IsOpen())
         {
             var seen = new TaskCompletionSource();
             collection.Broadcaster.Broadcast(tell(seen));
             await _screen.WaitFor(seen.Task);
         }
-    });
+    }
 
     private static string? AssetFor(BallerScreenType type) => type switch
     {

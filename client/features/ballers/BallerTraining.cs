@@ -46,12 +46,13 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
     private static Skill? Find(BallerScreenData baller, string skillId) =>
         baller.Skills?.Find(skill => skill.Skills.Id == skillId);
 
-    private Task ShowPopup(BallersCollectionActionType popupType, SkillsDetails skill) => _inputLock.During(async () =>
+    private async Task ShowPopup(BallersCollectionActionType popupType, SkillsDetails skill)
     {
+        using var input = _inputLock.Take();
         var preview = await collection.ActionCardsModule.GetPreviewCard(skill.Asset, parent: null);
         var name = collection.ActionCardsModule.GetCardDataBySkillId(skill.Id)?.Label ?? string.Empty;
         collection.Broadcaster.Broadcast(new ShowPopupEvent(popupType, skill, preview, name));
-    });
+    }
 
     private Task Improve(BallersCollectionActionType actionType, SkillsDetails skill, Func<string, Task> improve) => Improve(
         actionType,

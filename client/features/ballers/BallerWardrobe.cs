@@ -6,7 +6,6 @@ using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
-using Client.Ui.Screens.Locks;
 
 namespace Client.Features.Ballers;
 
@@ -22,7 +21,6 @@ internal sealed class BallerWardrobe(
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
     private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
-    private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
     private Task _renewal = Task.CompletedTask;
     private int _changes;
 
@@ -62,7 +60,7 @@ internal sealed class BallerWardrobe(
     public async Task PurchaseSkin(string skinId)
     {
         var templateId = screen.Baller.Athlete.TemplateId;
-        if (!await _loading.During("purchase_skin", ShowLoadingScreenEvent.Unknown, () => _inputLock.During(() => Buy(skinId, templateId))))
+        if (!await _loading.During("purchase_skin", ShowLoadingScreenEvent.Unknown, () => Buy(skinId, templateId)))
         {
             return;
         }

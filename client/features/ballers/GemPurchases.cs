@@ -10,7 +10,6 @@ using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
 using Client.Ui.Screens.Loading;
-using Client.Ui.Screens.Locks;
 using Client.Ui.Spotlight;
 using Newtonsoft.Json.Linq;
 
@@ -28,7 +27,6 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     private readonly IShopModule _shop = client.Modules.Get<IShopModule>();
     private readonly IUISpotlighterModule _spotlighter = client.Modules.Get<IUISpotlighterModule>();
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
-    private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
     private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
     private readonly IFlowFactory _flows = client.Factories.Get<IFlowFactory>();
 
@@ -53,7 +51,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         var isBought = await _loading.During(
             ShowLoadingScreenEvent.Unknown,
             ShowLoadingScreenEvent.Unknown,
-            () => _inputLock.During(() => Buy(signature, templateId)));
+            () => Buy(signature, templateId));
         if (!isBought)
         {
             return;
@@ -103,12 +101,12 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     public Task<bool> SetupGetMoreGemsPopup(string? signature, int unlockPrice, NotEnoughGemsPopupType type) => _loading.During(
         ShowLoadingScreenEvent.Unknown,
         ShowLoadingScreenEvent.Unknown,
-        () => _inputLock.During(async () =>
+        async () =>
         {
             var (isBought, offers) = await Pay(signature);
             await (offers is null ? Task.CompletedTask : OfferMore(offers, unlockPrice, type));
             return isBought;
-        }));
+        });
 
     /// <summary>The old screen goes, and the server is asked for the new one.</summary>
     public Task AskAnew(BallerScreenOpeningSource source, string templateId)

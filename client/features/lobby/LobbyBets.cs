@@ -3,7 +3,6 @@ using Client.Core.Flows;
 using Client.Core.Tools;
 using Client.Server;
 using Client.Ui.Screens.Errors;
-using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
 
 namespace Client.Features.Lobby;
@@ -16,7 +15,6 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
     private readonly BetChoice _choice = new(client.GetRecord<LobbyData>());
     private readonly BetAnnouncer _announcer = new(client);
     private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
-    private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
     private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
     private readonly IFlowFactory _flows = client.Factories.Get<IFlowFactory>();
     private readonly OneAtATime _start = new();
@@ -83,8 +81,8 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
         ? StartMatch(bet.Type == BetType.PracticeMatch, signature)
         : Task.CompletedTask;
 
-    /// <summary>While one is starting, no other does, nor does one behind another room that is on its way.</summary>
-    public Task StartMatch(bool isPractice, string signature) => _loading.IsUnderWay ? Task.CompletedTask : _start.Run(async () =>
+    /// <summary>While one is starting, no other does.</summary>
+    public Task StartMatch(bool isPractice, string signature) => _start.Run(async () =>
     {
         _inputLock.SetLock(isLocked: true);
 

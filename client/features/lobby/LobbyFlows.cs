@@ -73,14 +73,9 @@ public abstract class PlayFlow(BaseClient client) : SequenceFlow(client)
     /// <summary>A line brings the screen on which a rival is looked for.</summary>
     protected async Task ShowMatchmaking()
     {
-        await _fade.Cover();
-        try
+        using (await _fade.Cover())
         {
             await _versus.Initialize();
-        }
-        finally
-        {
-            _fade.Reveal();
         }
 
         _versus.ShowMatchmakingLoadingScreen(withSounds: true);
@@ -148,7 +143,8 @@ public sealed class MatchSummaryPlayAgainFlow : PlayFlow
         AddNext(_finished.ReportFinishedMatch);
         AddNext(async () =>
         {
-            _result = await _inputLock.During(() => _matches.CreateNewMatch(signature, isPracticeMatch));
+            using var input = _inputLock.Take();
+            _result = await _matches.CreateNewMatch(signature, isPracticeMatch);
             _summary.CloseMatchSummary();
         });
         AddNext(HandleStartMatch);
@@ -212,9 +208,8 @@ public abstract class LobbyAfterMatchFlow(BaseClient client) : SequenceFlow(clie
 
     private async Task HideVersus()
     {
-        await _fade.Cover();
+        using var oldPicture = await _fade.Cover();
         _versus.HideTeamVsTeamScreen(isImmediate: true);
-        _fade.Reveal();
     }
 }
 

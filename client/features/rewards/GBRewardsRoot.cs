@@ -14,7 +14,6 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
     [ViewPart] private readonly SceneObject _backdrop = null!;
     [ViewPart] private readonly FlexPlaceholder _flexPlaceholder = null!;
     private IReadOnlyList<Canvas> _below = [];
-    private List<Canvas> _away = [];
 
     /// <summary>It waits while another screen is in front.</summary>
     private ShowNextRewardEvent? _next;
@@ -33,12 +32,6 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
     /// <summary>Between two rewards that fill the screen, the room behind does not flash up.</summary>
     public void Bridge(RewardWidget leaving) =>
         _backdrop.SetActive(leaving.FillsScreen && Waiting.FirstOrDefault(reward => reward != leaving) is RewardWidget { FillsScreen: true });
-
-    /// <summary>Before all screens make way for somebody new.</summary>
-    public void OnClaimBallerOpening() => _away = [.. _below.Where(canvas => !IsVisible && !canvas.IsEnabled)];
-
-    /// <summary>All come back but those that a pack has sent away: they would lie over what it has led to.</summary>
-    public void OnClaimBallerClosed() => _away.ForEach(canvas => canvas.IsEnabled = IsVisible);
 
     protected override void ManagedAwake()
     {
@@ -90,7 +83,7 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
         (_group.Alpha, _group.IsInteractable, _group.BlocksTouches) = (isVisible ? 1f : 0f, isVisible, isVisible);
         foreach (var canvas in _below)
         {
-            canvas.IsEnabled = isVisible;
+            canvas.IsCovered = !isVisible;
         }
     }
 }

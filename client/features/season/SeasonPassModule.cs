@@ -51,7 +51,12 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public Task PurchaseSuperPass() => _purchase.Run(async () =>
     {
-        var result = await _inputLock.During(() => _purchases.Purchase(SuperPass));
+        PurchaseResult result;
+        using (_inputLock.Take())
+        {
+            result = await _purchases.Purchase(SuperPass);
+        }
+
         if (result.ValidationResponse is { } goods)
         {
             await new Till(_client).HandOver(goods, localPlacementId: null, isInStore: true);

@@ -1,29 +1,37 @@
 using Client.Core.Animation;
 using Scene.Animation;
 using Scene.Objects;
+using Scene.Views;
 
 namespace Client.Ui.Screens;
 
-/// <summary>Says something for as long as the first state of its animator lasts, such as why a prize cannot be taken yet.</summary>
+/// <summary>
+/// A word from the game that goes by itself, such as why a prize cannot be taken yet. It comes with "Show" and goes with "Hide". Whoever
+/// asks for it once more keeps it there.
+/// </summary>
 public sealed class BriefMessage : Component
 {
-    /// <summary>From the beginning, also when it is there already.</summary>
+    [ViewSetting] private readonly float _staySeconds = 3.5f;
+
+    public bool IsThere => SceneObject.IsActive;
+
     public void Show()
     {
-        SceneObject.SetActive(false);
-        SceneObject.SetActive(true);
-    }
-
-    protected override void OnEnable() => StartRoutine(Play());
-
-    private IEnumerator<Wait> Play()
-    {
-        if (SceneObject.GetComponent<Animator>() is { Definition.States: [var first, ..] } animator)
+        StopAllRoutines();
+        var animator = SceneObject.GetComponent<Animator>()!;
+        if (!IsThere || animator.IsIn("Hide"))
         {
-            animator.Play(first.Name);
-            yield return Wait.For(animator.WaitForAnimationEnd(first.Name));
+            SceneObject.SetActive(true);
+            animator.Play("Show");
         }
 
+        StartRoutine(StayAndGo());
+    }
+
+    private IEnumerator<Wait> StayAndGo()
+    {
+        yield return Wait.Seconds(_staySeconds);
+        yield return Wait.For(SceneObject.GetComponent<Animator>().PlayToEnd("Hide"));
         SceneObject.SetActive(false);
     }
 }

@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Server;
-using Client.Ui.Screens.Errors;
+using Client.Ui.Screens.Fade;
 using Client.Ui.Screens.Loading;
 
 namespace Client.Ui.Screens;
@@ -18,7 +17,7 @@ public abstract class ScreenFlow(
     : SequenceFlow(client)
 {
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
-    [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly IFadeModule _fade = null!;
 
     /// <param name="client">The root object.</param>
     /// <param name="source">The screen that is left, for analytics.</param>
@@ -35,31 +34,18 @@ public abstract class ScreenFlow(
     /// <summary>Why it ends when a step that it needs has not worked.</summary>
     protected virtual string Failure => $"There is no way from {source} to {destination} now.";
 
-    public override Task ExecuteAsync() => _loading.During(source, destination, base.ExecuteAsync, loadingScreen);
+    public override async Task ExecuteAsync()
+    {
+        using var oldPicture = await _fade.Cover();
+        await _loading.During(source, destination, base.ExecuteAsync, loadingScreen);
+    }
 
-    /// <summary>A step that answers whether it has worked. If not, the flow ends, and begins anew once there is a connection.</summary>
-    /// <param name="step">What must work.</param>
-    /// <param name="triesAgain">Not for a way that begins where the player no longer is then.</param>
-    protected SequenceFlow AddNeeded(Func<Task<bool>> step, bool triesAgain = true) => AddNext(async () =>
+    /// <summary>A step that answers whether it has worked. If not, the flow ends.</summary>
+    protected SequenceFlow AddNeeded(Func<Task<bool>> step) => AddNext(async () =>
     {
         if (!await step())
         {
-            var work = _loading.WorkCount;
-            if (triesAgain)
-            {
-                _errors.AddClickHandler(ServerErrors.NoInternetConnection, () => TryAgain(work));
-            }
-
             throw new FlowCanceledException(Failure);
         }
     });
-
-    // While the question goes, the player may have taken another way: this screen would lie over that one.
-    private void TryAgain(int work)
-    {
-        if (_loading.WorkCount == work)
-        {
-            Execute();
-        }
-    }
 }

@@ -27,8 +27,12 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
     /// Makes a screen, puts it among the others and binds it to this module, with all that stands on it. Meanwhile nothing can be pressed:
     /// whoever left, or pressed once more, would find it over another room, or twice.
     /// </summary>
-    protected virtual Task<TScreen> OpenScreen<TScreen>(string asset)
-        where TScreen : Component => _inputLock.During(() => PrepareScreen<TScreen>(asset));
+    protected virtual async Task<TScreen> OpenScreen<TScreen>(string asset)
+        where TScreen : Component
+    {
+        using var input = _inputLock.Take();
+        return await PrepareScreen<TScreen>(asset);
+    }
 
     /// <summary>The same behind the player's back, for what comes later.</summary>
     protected async Task<TScreen> PrepareScreen<TScreen>(string asset)

@@ -30,6 +30,9 @@ internal sealed class Player(World world)
         world.Step();
     }
 
+    /// <summary>Nothing lies over it.</summary>
+    public bool CanTouch(Component on) => world.Screen.Touches(on.SceneObject, PlaceOf(on));
+
     public void MoveTo(Component on) => MoveTo(PlaceOf(on));
 
     public void MoveTo(Vector2 point, bool isDown = false)

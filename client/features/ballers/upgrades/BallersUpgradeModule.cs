@@ -187,8 +187,9 @@ public sealed class BallersUpgradeModule(BaseClient client)
     /// <param name="improve">Asks the server.</param>
     /// <param name="level">How good the athlete is at it.</param>
     /// <param name="animation">Shows what has become better.</param>
-    private Task<bool> Improve(Func<Task<bool>> improve, Func<int> level, Func<Task> animation) => _inputLock.During(async () =>
+    private async Task<bool> Improve(Func<Task<bool>> improve, Func<int> level, Func<Task> animation)
     {
+        using var input = _inputLock.Take();
         var before = level();
         var isDone = await improve();
         var isKnown = await RefreshScene(BallersUpgradeData.JsonName);
@@ -212,8 +213,6 @@ public sealed class BallersUpgradeModule(BaseClient client)
             return false;
         }
 
-        // Whoever has something to look at does not wait any more.
-        _inputLock.SetLock(isLocked: true);
         var isSeen = animation();
 
         // Everybody shows at once what is left for them, but nobody makes room for others yet.
@@ -221,7 +220,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         await (_screen?.WaitFor(isSeen) ?? Task.CompletedTask);
         Update(GetReadyBallers(_moduleData.Widgets));
         return true;
-    });
+    }
 
     private void Update(IReadOnlyList<BallerUpgradeWidgetData> ballers) =>
         Broadcaster.Broadcast(new UpdateUpgradeBallerScreenEvent(ballers));

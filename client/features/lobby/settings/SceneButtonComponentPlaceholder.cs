@@ -1,3 +1,4 @@
+using Client.Ui.Screens;
 using Client.Ui.Sound;
 using Client.Ui.Widgets.Components;
 using Scene.Views;
@@ -13,7 +14,7 @@ public sealed class SceneButtonComponentPlaceholder : ComponentPlaceholder<ISett
     [ViewPart] private readonly Button _button = null!;
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly BadgeBehaviour _badge = null!;
-    [ViewPart] private readonly UnlockHint _unlockAtContainer = null!;
+    [ViewPart] private readonly BriefMessage _unlockAtContainer = null!;
     [ViewPart] private readonly Label _unlockAtLabel = null!;
 
     /// <summary>What the server calls the room.</summary>

@@ -51,17 +51,12 @@ public sealed class PersonalOfferModule(BaseClient client)
             return;
         }
 
-        var isReady = await _inputLock.During(async () =>
+        using var input = _inputLock.Take();
+        if (await PurchaseSetup(offer))
         {
-            var isReady = await PurchaseSetup(offer);
-            if (isReady)
-            {
-                await ShowPersonalOffer(offer);
-            }
-
-            return isReady;
-        });
-        if (!isReady)
+            await ShowPersonalOffer(offer);
+        }
+        else
         {
             OpenShop("main_lobby");
         }
@@ -136,7 +131,11 @@ public sealed class PersonalOfferModule(BaseClient client)
     }
 
     /// <summary>Nobody presses what an offer is about to cover.</summary>
-    private Task ShowLobbyOffer() => _inputLock.During(CreatePersonalOffer);
+    private async Task ShowLobbyOffer()
+    {
+        using var input = _inputLock.Take();
+        await CreatePersonalOffer();
+    }
 
     /// <summary>Nothing for offers that only the server understands.</summary>
     private async Task ShowPersonalOffer(OfferPayload offer)

@@ -108,7 +108,8 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
             return;
         }
 
-        Canvas.IsEnabled = true;
+        // A pack that has led here waits behind.
+        (Canvas.IsEnabled, Canvas.IsCovered) = (true, false);
         _mainBodyCanvas.Alpha = wasVisible ? 1f : 0f;
         if (!wasVisible)
         {

@@ -161,7 +161,12 @@ public sealed class InboxModule(BaseClient client)
 
     private async Task PerformClaimAll()
     {
-        var response = await _inputLock.During(() => _server.Send(new ServerRequest(new ClaimAllPrizesPayloadData())));
+        ServerResponse response;
+        using (_inputLock.Take())
+        {
+            response = await _server.Send(new ServerRequest(new ClaimAllPrizesPayloadData()));
+        }
+
         if (!response.IsSuccess || response.Data.Records is not { } records)
         {
             Broadcaster.Broadcast(new InboxClaimAllRewardsEvent());

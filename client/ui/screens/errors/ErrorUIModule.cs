@@ -39,7 +39,8 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
 
         if (onClick != null)
         {
-            AddClickHandler(errorData, onClick);
+            // Once: a call shows its popup when it takes long, and again when it has failed.
+            popup.ClickHandlers.AddUnique(onClick);
         }
 
         if (buttonActive)
@@ -83,10 +84,6 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
     }
 
     public bool IsUp(ErrorData errorData) => _activeErrorsPopups.ContainsKey(errorData.Code);
-
-    // Once: a call shows its popup when it takes long, and again when it has failed.
-    public void AddClickHandler(ErrorData errorData, Action onClick) =>
-        _activeErrorsPopups.GetValueOrDefault(errorData.Code)?.ClickHandlers.AddUnique(onClick);
 
     public void OnOkClick(ErrorData errorData)
     {

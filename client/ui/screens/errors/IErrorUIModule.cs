@@ -18,9 +18,6 @@ public interface IErrorUIModule
     void HideErrorPopUp(ErrorData errorData);
 
     bool IsUp(ErrorData errorData);
-
-    /// <summary>What the popup's button shall do besides. Without a popup there is no button.</summary>
-    void AddClickHandler(ErrorData errorData, Action onClick);
 }
 
 public interface IErrorUIModuleInternal

@@ -1,10 +1,13 @@
 namespace Client.Ui.Screens.Fade;
 
-/// <summary>The next picture covers the screen. Nothing on it can be pressed from now on.</summary>
+/// <summary>The next picture covers the screen.</summary>
 public sealed record CoverComingEvent;
 
-/// <param name="IsCovered">Whether the old picture stays or goes.</param>
-public sealed record PictureEvent(bool IsCovered);
+/// <summary>The picture is there.</summary>
+public sealed record CoverEvent;
+
+/// <summary>A line takes the picture away.</summary>
+public sealed record RevealEvent;
 
 /// <param name="Duration">Seconds until the colour goes again.</param>
 public sealed record FadeEvent(float Duration);

@@ -1,5 +1,8 @@
 using Client.Core;
+using Client.Core.Tools;
 using Client.Match.Presentation.Cameras;
+using Client.Ui.Screens.Locks;
+using Scene.Objects;
 
 namespace Client.Ui.Screens.Fade;
 
@@ -7,15 +10,32 @@ namespace Client.Ui.Screens.Fade;
 public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client), IFadeModule, IFadeModuleInternal
 {
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
+    [Neighbour] private readonly IInputLockModule _inputLock = null!;
+    private GBFadeModule? _view;
+    private IDisposable? _input;
+    private int _coverCount;
 
-    public async Task Cover()
+    public async Task<IDisposable> Cover()
     {
+        _coverCount++;
+        _input ??= _inputLock.Take();
         Broadcaster.Broadcast(new CoverComingEvent());
         await _client.SceneObject.World.Screen.KeepPicture();
-        Broadcaster.Broadcast(new PictureEvent(IsCovered: true));
+        Broadcaster.Broadcast(new CoverEvent());
+        return new Taken(() =>
+        {
+            if (--_coverCount == 0)
+            {
+                Reveal();
+            }
+        });
     }
 
-    public void Reveal() => Broadcaster.Broadcast(new PictureEvent(IsCovered: false));
+    public void OnRevealed()
+    {
+        _input?.Dispose();
+        _input = null;
+    }
 
     public Task Fade(float duration)
     {
@@ -25,8 +45,21 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
 
     protected override async Task OnGameLoadedAndInitialised()
     {
-        var view = await _assetService.InstantiateAsset<GBFadeModule>(FadeData.FadeRoot);
-        _uiCamera.SetOnUICamera(view.SceneObject);
-        view.Initialize(this);
+        _view = await _assetService.InstantiateAsset<GBFadeModule>(FadeData.FadeRoot);
+        _uiCamera.SetOnUICamera(_view.SceneObject);
+        _view.Initialize(this);
+    }
+
+    private void Reveal()
+    {
+        if (_view.IsAlive())
+        {
+            Broadcaster.Broadcast(new RevealEvent());
+        }
+        else
+        {
+            // While the game starts, its name lies over everything.
+            OnRevealed();
+        }
     }
 }

@@ -6,16 +6,19 @@ namespace Client.Ui.Screens.Fade;
 /// </summary>
 public interface IFadeModule
 {
-    /// <summary>Covers the screen with its own picture. Once this has ended, everything behind it may change.</summary>
-    Task Cover();
-
-    /// <summary>Shows what is there now. On a screen that is not covered nothing happens.</summary>
-    void Reveal();
+    /// <summary>
+    /// Covers the screen with its own picture: <c>using var picture = await _fade.Cover();</c> From then on everything behind it may
+    /// change. Nothing can be pressed until the new screen is there, which comes when the last of those who cover it has disposed.
+    /// </summary>
+    Task<IDisposable> Cover();
 
     /// <summary>Covers the screen with a colour for a moment. Nothing on it can be pressed until the colour is gone.</summary>
     /// <param name="duration">Seconds until then, after which this ends.</param>
     Task Fade(float duration);
 }
 
-/// <summary>The view only listens.</summary>
-public interface IFadeModuleInternal;
+public interface IFadeModuleInternal
+{
+    /// <summary>The line has passed.</summary>
+    void OnRevealed();
+}

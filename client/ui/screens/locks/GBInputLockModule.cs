@@ -1,18 +1,24 @@
 using Client.Core;
 using Scene.Animation;
+using Scene.Views;
 
 namespace Client.Ui.Screens.Locks;
 
-/// <summary>Lies over every screen and catches what is pressed.</summary>
+/// <summary>Lies over every screen and catches what is pressed. Whoever waits for the server is told so after a moment.</summary>
 public sealed class GBInputLockModule : BaseSceneBehaviour<IInputLockModuleInternal>
 {
-    protected override void ManagedAwake() => SubscribeToEvent<SetMetaInputLockEvent>(e =>
+    [ViewPart] private readonly Animator _animator = null!;
+
+    protected override void ManagedAwake() => SubscribeToEvent<SetMetaInputLockEvent>(e => SceneObject.SetActive(e.Enabled));
+
+    protected override void OnEnable() => _animator.Play("Show");
+
+    protected override void Update()
     {
-        SceneObject.SetActive(e.Enabled);
-        if (e.Enabled)
+        if (!_module.IsServerAsked)
         {
-            // What takes long shows itself, counted from the last call.
-            SceneObject.GetComponent<Animator>()?.Play("Show");
+            // The moment begins with the request.
+            _animator.Play("Show");
         }
-    });
+    }
 }

@@ -1,25 +1,22 @@
 namespace Client.Ui.Screens.Locks;
 
-/// <summary>Keeps the player from pressing anything while the server works on what was pressed last.</summary>
+/// <summary>Keeps the player from pressing anything while something goes on that a press would disturb.</summary>
 public interface IInputLockModule
 {
     bool IsLocked { get; }
 
-    /// <summary>The last call counts, whatever may still be under way.</summary>
+    /// <summary>
+    /// For a way that locks at one end and frees the player at the other: the last call counts. It frees nobody from what
+    /// <see cref="Take"/> has taken.
+    /// </summary>
     void SetLock(bool isLocked);
 
-    /// <summary>
-    /// Does something while nothing can be pressed. Of works within each other, the outermost frees the player, however it ends.
-    /// </summary>
-    Task<T> During<T>(Func<Task<T>> work);
-
-    /// <inheritdoc cref="During{T}"/>
-    Task During(Func<Task> work) => During(async () =>
-    {
-        await work();
-        return true;
-    });
+    /// <summary>Nothing can be pressed until the result is disposed: <c>using var input = _inputLock.Take();</c></summary>
+    IDisposable Take();
 }
 
-/// <summary>The view only listens.</summary>
-public interface IInputLockModuleInternal;
+public interface IInputLockModuleInternal
+{
+    /// <summary>Whether a request has no answer yet.</summary>
+    bool IsServerAsked { get; }
+}

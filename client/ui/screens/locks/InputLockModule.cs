@@ -1,39 +1,50 @@
 using Client.Core;
+using Client.Core.Tools;
 using Client.Match.Presentation.Cameras;
+using Client.Server;
 
 namespace Client.Ui.Screens.Locks;
 
 [RegisteredAs<IInputLockModule>]
-public sealed class InputLockModule(BaseClient client) : BaseModule<InputLockData>(client), IInputLockModule, IInputLockModuleInternal
+public sealed class InputLockModule(BaseClient client)
+    : BaseModule<InputLockData>(client), IInputLockModule, IInputLockModuleInternal, IReceiveRequestStatusUpdates
 {
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
+    private bool _isSet;
+    private int _takenCount;
+    private int _requestCount;
 
     public bool IsLocked => _moduleData.IsLocked;
 
+    public bool IsServerAsked => _requestCount > 0;
+
+    public override void OnInit() => _server.ReceiveRequestsStatusUpdates(this);
+
     public void SetLock(bool isLocked)
     {
-        Broadcaster.Broadcast(new SetMetaInputLockEvent(isLocked));
-        _moduleData.IsLocked = isLocked;
+        _isSet = isLocked;
+        Apply();
     }
 
-    public async Task<T> During<T>(Func<Task<T>> work)
+    public IDisposable Take()
     {
-        if (IsLocked)
+        _takenCount++;
+        Apply();
+        return new Taken(() =>
         {
-            // Whoever has locked frees the player.
-            return await work();
-        }
-
-        SetLock(isLocked: true);
-        try
-        {
-            return await work();
-        }
-        finally
-        {
-            SetLock(isLocked: false);
-        }
+            _takenCount--;
+            Apply();
+        });
     }
+
+    void IReceiveRequestStatusUpdates.OnRequestSent(ServerRequest request) => _requestCount++;
+
+    void IReceiveRequestStatusUpdates.OnRequestResponseReceived(ServerRequest request, Response response)
+    {
+    }
+
+    void IReceiveRequestStatusUpdates.OnRequestResponseWebDataBuilt(ServerRequest request, ResponseWebData data) => _requestCount--;
 
     protected override async Task OnGameLoadedAndInitialised()
     {
@@ -41,5 +52,12 @@ public sealed class InputLockModule(BaseClient client) : BaseModule<InputLockDat
         _uiCamera.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
         SetLock(isLocked: false);
+    }
+
+    private void Apply()
+    {
+        var isLocked = _isSet || _takenCount > 0;
+        Broadcaster.Broadcast(new SetMetaInputLockEvent(isLocked));
+        _moduleData.IsLocked = isLocked;
     }
 }

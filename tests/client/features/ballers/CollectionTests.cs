@@ -15,7 +15,6 @@ using Client.Match.Setup;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
-using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
@@ -222,7 +221,7 @@ public sealed class CollectionTests
         way.Spoil = (method, answer) => method == "getAthleteScene" ? """{ "result": {} }""" : answer;
 
         Click<GBBallerScreen>(game, "arrowRight");
-        game.Until(() => game.World.All<GBBallersCollectionRoot>().Count == 1 && !game.Module<ILoadingScreenModule>().IsUnderWay);
+        game.Until(() => game.World.All<GBBallersCollectionRoot>().Count == 1 && !game.Module<IInputLockModule>().IsLocked);
 
         Assert.Empty(game.World.All<GBBallerScreen>());
         Assert.Empty(game.World.All<GBLobbyRoot>());
@@ -381,7 +380,7 @@ public sealed class CollectionTests
 
         game.Do(() => game.Module<IBallersCollectionModule>().CloseBallerScreen(clearOpenedSkinId: true));
 
-        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
+        game.UntilFree();
     }
 
     [Fact]
@@ -665,8 +664,11 @@ public sealed class CollectionTests
         Button? button = null;
         game.Until(
             () => (button = game.World.All<TView>().SingleOrDefault()?.SceneObject.GetComponentsInChildren<Button>()
-                .FirstOrDefault(button => button.Name == name && button.IsUsable)) is not null,
+                .FirstOrDefault(button => button.Name == name && button.IsUsable && new Player(game.World).CanTouch(button))) is not null,
             name);
+
+        // Nobody reads any faster, and a double press means what was there before.
+        game.Step(30);
         new Player(game.World).Click(button!);
         game.Step(90);
     }
@@ -675,7 +677,7 @@ public sealed class CollectionTests
     {
         var collection = (IBallersCollectionModuleInternal)game.Module<IBallersCollectionModule>();
         game.Do(() => collection.OpenShopScene(BallerScreenOpeningSource.BallerScreen, ShopAnchor.Gems).Forget());
-        game.Until(() => game.World.All<GBLobbyShop>().Count == 1 && !game.Module<ILoadingScreenModule>().IsUnderWay);
+        game.Until(() => game.World.All<GBLobbyShop>().Count == 1 && !game.Module<IInputLockModule>().IsLocked);
     }
 
     private static void Buy(TestClient game, JToken offer)

@@ -5,7 +5,6 @@ using Client.Match;
 using Client.Match.Setup;
 using Client.Server;
 using Client.Ui.Screens.Errors;
-using Client.Ui.Screens.Loading;
 using Engine.Board;
 using Scene.Input;
 using Scene.Layout;
@@ -81,7 +80,7 @@ public sealed class LineUpTests
         way.Delay = method => method == "assignToLineup" ? null : 0f;
         Choose(game, "goalkeeper0");
         Confirm(game);
-        game.Until(() => !game.Module<ILoadingScreenModule>().IsUnderWay);
+        game.UntilFree();
         Assert.Equal(before, Shown(game));
         Assert.False(game.Module<IErrorUIModule>().IsUp(ServerErrors.SomethingWentWrong), "That there is no server is all there is to say.");
 

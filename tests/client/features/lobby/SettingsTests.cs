@@ -3,7 +3,6 @@ using Client.Features.Lobby.Settings;
 using Client.Features.Missions;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season.Inbox;
-using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
@@ -100,7 +99,7 @@ public sealed class SettingsTests
             new Player(game.World).Tap(Key.Escape);
         }
 
-        bool IsThere() => !game.Module<ILoadingScreenModule>().IsUnderWay;
+        bool IsThere() => !game.Module<IInputLockModule>().IsLocked;
 
         bool IsSeen() => game.World.All<GBSettingsButton>().Any(gear => gear.SceneObject.GetComponent<Canvas>()!.IsEnabled);
     }
@@ -137,13 +136,13 @@ public sealed class SettingsTests
         game.Until(() => game.World.All<GBSettingsScreen>().Any() && !game.Module<IInputLockModule>().IsLocked);
         Assert.True(game.Press<GBSettingsScreen>("questsButton"));
         var hint = game.World.All<GBSettingsScreen>()[0].SceneObject.Find("questsButton")!
-            .GetComponentInChildren<UnlockHint>()!.SceneObject.GetComponent<CanvasGroup>()!;
+            .Find("unlockAtContainer")!;
 
         game.Step(90);
         Assert.True(game.Press<GBSettingsScreen>("questsButton"));
         game.Step(75);
-        Assert.Equal(1f, hint.Alpha);
+        Assert.True(hint.IsActive);
         game.Step(45);
-        Assert.Equal(0f, hint.Alpha);
+        Assert.False(hint.IsActive);
     }
 }

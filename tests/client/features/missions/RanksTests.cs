@@ -4,7 +4,7 @@ using Client.Features.Lobby;
 using Client.Features.Missions.Leagues;
 using Client.Features.Missions.Ranks;
 using Client.Server;
-using Client.Ui.Screens.Loading;
+using Client.Ui.Screens.Locks;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Widgets;
@@ -109,7 +109,7 @@ public sealed class RanksTests
         game.Until(IsUp);
         Assert.Equal(game.Root.GetRecord<LeaguesData>().CurrentLeague, game.Root.GetRecord<RanksData>().Components!.RankBar!.League!.League);
 
-        bool IsUp() => !game.Module<ILoadingScreenModule>().IsUnderWay && game.World.All<GBRankRoomRoot>().Count == 1;
+        bool IsUp() => !game.Module<IInputLockModule>().IsLocked && game.World.All<GBRankRoomRoot>().Count == 1;
     }
 
     [Fact]

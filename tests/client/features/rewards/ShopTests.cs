@@ -9,7 +9,6 @@ using Client.Features.Rewards.Purchasing;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season.Inbox;
 using Client.Server;
-using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
 using Client.Ui.Widgets;
 using Newtonsoft.Json.Linq;
@@ -383,7 +382,7 @@ public sealed class ShopTests
     }
 
     private static bool IsInFront<T>(TestClient game)
-        where T : Component => !game.Module<ILoadingScreenModule>().IsUnderWay
+        where T : Component => !game.Module<IInputLockModule>().IsLocked
             && game.World.All<T>() is [var screen] && game.World.Screen.Touches(screen.SceneObject, game.World.Screen.Size / 2f);
 
     private static string Tab(TestClient game) =>

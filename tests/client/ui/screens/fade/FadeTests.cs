@@ -1,5 +1,5 @@
-using System.Numerics;
 using Client.Core;
+using System.Numerics;
 using Client.Ui.Screens.Fade;
 using Client.Ui.Screens.Locks;
 using Scene.Layout;
@@ -16,27 +16,30 @@ public sealed class FadeTests
         var fade = game.Module<IFadeModule>();
         TaskCompletionSource? wanted = null;
         game.World.Screen.PictureWanted += kept => wanted = kept;
-        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
+        game.UntilFree();
         var lobby = Touched();
 
-        Task cover = null!;
-        game.Do(() => cover = fade.Cover());
+        IDisposable? oldPicture = null;
+        game.Do(() => Cover().Forget());
         game.Step(3);
-        Assert.False(cover.IsCompleted, "Nobody has kept the picture yet.");
+        Assert.True(oldPicture is null, "Nobody has kept the picture yet.");
 
         game.Do(() => wanted!.SetResult());
         game.Step();
-        Assert.True(cover.IsCompleted);
+        Assert.NotNull(oldPicture);
         Assert.True(IsPictureSeen());
         Assert.NotSame(lobby, Touched());
 
-        game.Do(fade.Reveal);
+        game.Do(oldPicture.Dispose);
         game.Step();
         Assert.True(IsPictureSeen());
-        Assert.Same(lobby, Touched());
+        Assert.NotSame(lobby, Touched());
 
         game.Step(20);
         Assert.False(IsPictureSeen());
+        Assert.Same(lobby, Touched());
+
+        async Task Cover() => oldPicture = await fade.Cover();
 
         bool IsPictureSeen() => game.World.Screen.Items.Any(item => item.Graphic is KeptPicture);
 
@@ -47,7 +50,7 @@ public sealed class FadeTests
     public void A_colour_hides_the_screen_for_as_long_as_it_was_asked_to()
     {
         using var game = new TestClient().UntilStarted();
-        game.Until(() => !game.Module<IInputLockModule>().IsLocked);
+        game.UntilFree();
         Task fade = null!;
         game.Do(() => fade = game.Module<IFadeModule>().Fade(0.8f));
         game.Step(24);
@@ -65,15 +68,21 @@ public sealed class FadeTests
         float Alpha() => game.World.All<CanvasGroup>().SingleOrDefault(group => group.Name == "fadeColor")?.Alpha ?? 0f;
     }
 
+    /// <summary>As for somebody without energy, who comes back from the search for a rival at once.</summary>
     [Fact]
-    public void A_screen_that_nobody_reveals_shows_itself()
+    public void Who_covers_the_screen_while_a_line_still_crosses_it_gets_a_line_as_well()
     {
         using var game = new TestClient().UntilStarted();
-        game.Do(() => game.Module<IFadeModule>().Cover().Forget());
-        game.Step(60);
-        Assert.Single(game.World.All<KeptPicture>());
+        game.UntilFree();
+        for (var way = 0; way < 2; way++)
+        {
+            game.Complete(game.Module<IFadeModule>().Cover).Dispose();
+            game.Step(5);
+        }
 
-        game.Step(10 * 60);
+        game.Step(20);
+
         Assert.Empty(game.World.All<KeptPicture>());
+        Assert.False(game.Module<IInputLockModule>().IsLocked);
     }
 }

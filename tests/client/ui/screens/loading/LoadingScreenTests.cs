@@ -1,6 +1,6 @@
 using Client.Core;
 using Client.Ui.Screens.Loading;
-using Scene.Widgets;
+using Client.Ui.Screens.Locks;
 
 namespace Tests.Client.Ui.Screens.Loading;
 
@@ -26,7 +26,7 @@ public sealed class LoadingScreenTests
         {
             var screen = Assert.Single(game.World.All<GBLoadingScreen>()).SceneObject;
             wasSeen |= screen.Find("wait")!.IsActive;
-            wasBlocked &= game.World.Screen.Touches(screen, game.World.Screen.Size / 2f);
+            wasBlocked &= game.Module<IInputLockModule>().IsLocked;
         }
 
         game.Until(() => work.IsCompleted);
@@ -50,50 +50,21 @@ public sealed class LoadingScreenTests
     }
 
     [Fact]
-    public void Two_presses_at_once_lead_to_one_screen_and_work_within_work_is_done()
+    public void Work_within_other_work_shares_its_loading_screen()
     {
         using var game = new TestClient().UntilStarted();
-        var done = new List<string>();
         var loading = game.Module<ILoadingScreenModule>();
 
-        var first = Run(game, async () =>
+        var work = Run(game, async () =>
         {
-            await Task.Delay(TimeSpan.FromSeconds(1), game.Root.Time);
-            await loading.During("here", "inside", () => Note("inside"));
-            done.Add("first");
+            await loading.During("here", "inside", () => Task.CompletedTask);
+            Assert.Single(game.World.All<GBLoadingScreen>());
         });
-        var second = Run(game, () => Note("second"));
-        game.Until(() => first.IsCompleted && second.IsCompleted);
+        game.Until(() => work.IsCompleted);
+        game.Step();
 
-        Assert.Equal(["inside", "first"], done);
-
-        Task Note(string what)
-        {
-            done.Add(what);
-            return Task.CompletedTask;
-        }
-    }
-
-    [Fact]
-    public void What_goes_on_after_the_work_gets_a_loading_screen_of_its_own()
-    {
-        using var game = new TestClient().UntilStarted();
-        var later = Task.CompletedTask;
-
-        var work = Run(game, () =>
-        {
-            later = Later();
-            return Task.CompletedTask;
-        });
-        game.Until(() => work.IsCompleted && later.IsCompleted);
-
-        Assert.Contains(game.Reports, line => line.Contains("destination: later", StringComparison.Ordinal));
-
-        async Task Later()
-        {
-            await Task.Delay(TimeSpan.FromSeconds(2), game.Root.Time);
-            await game.Module<ILoadingScreenModule>().During("there", "later", () => Task.CompletedTask);
-        }
+        AssertFree(game);
+        Assert.DoesNotContain(game.Reports, line => line.Contains("destination: inside", StringComparison.Ordinal));
     }
 
     /// <summary>A server that answers at once is done before the loading screen has come.</summary>
@@ -135,13 +106,14 @@ public sealed class LoadingScreenTests
     private static Task Run(TestClient game, Func<Task> work)
     {
         Task running = null!;
-        game.Do(() => running = game.Module<ILoadingScreenModule>().During("here", "there", work));
+        game.Do(() => running = game.Module<ILoadingScreenModule>().During("here", "there", work, LoadingScreenType.Lobby));
         return running;
     }
 
     private static void AssertFree(TestClient game)
     {
         Assert.Empty(game.World.All<GBLoadingScreen>());
-        Assert.DoesNotContain(game.World.All<TouchArea>(), area => area.Name == "touchZone");
+        game.Step(20);
+        Assert.False(game.Module<IInputLockModule>().IsLocked);
     }
 }

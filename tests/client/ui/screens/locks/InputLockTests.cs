@@ -1,59 +1,71 @@
+using Client.Features.Lobby;
+using Client.Features.Rewards.Shop;
 using Client.Ui.Screens.Locks;
 using Scene.Input;
+using Tests.Scene.Input;
 
 namespace Tests.Client.Ui.Screens.Locks;
 
 public sealed class InputLockTests
 {
     [Fact]
-    public void Nothing_can_be_pressed_until_the_work_has_ended_however_it_ends()
+    public void Nothing_can_be_pressed_until_everybody_has_given_the_input_back()
     {
         using var game = new TestClient().UntilStarted();
+        game.UntilFree();
+        var input = game.Module<IInputLockModule>();
         var presses = 0;
         game.World.Input.Pressed += _ => presses++;
-        var work = new TaskCompletionSource();
-        Task locked = null!;
+        IDisposable outer = null!, inner = null!;
 
-        game.Do(() => locked = game.Module<IInputLockModule>().During(() => work.Task));
+        game.Do(() => (outer, inner) = (input.Take(), input.Take()));
+        game.Do(inner.Dispose);
+        game.Do(inner.Dispose);
+        game.Do(() => input.SetLock(isLocked: false));
         Tap(game, Key.Enter);
-        Assert.Equal((true, 0), (game.Module<IInputLockModule>().IsLocked, presses));
+        Assert.Equal(0, presses);
 
-        game.Do(() => work.SetException(new InvalidOperationException("The server refused.")));
-        Assert.True(locked.IsFaulted);
+        game.Do(outer.Dispose);
         game.Step(10);
         Tap(game, Key.Enter);
-        Assert.Equal((false, 1), (game.Module<IInputLockModule>().IsLocked, presses));
+        Assert.Equal(1, presses);
     }
 
     [Fact]
-    public void Work_within_other_work_frees_nobody_but_a_match_that_begins_does()
+    public void The_last_call_of_those_who_only_lock_or_free_counts()
     {
         using var game = new TestClient().UntilStarted();
+        game.UntilFree();
         var input = game.Module<IInputLockModule>();
-        var (inner, outer, other) = (new TaskCompletionSource(), new TaskCompletionSource(), new TaskCompletionSource());
-        game.Do(() => _ = input.During(async () =>
-        {
-            await input.During(() => inner.Task);
-            await outer.Task;
-        }));
 
-        game.Do(inner.SetResult);
+        game.Do(() => input.SetLock(isLocked: true));
+        game.Do(() => input.SetLock(isLocked: true));
         Assert.True(input.IsLocked);
-        game.Do(outer.SetResult);
-        Assert.False(input.IsLocked);
-
-        game.Do(() => _ = input.During(() => other.Task));
         game.Do(() => input.SetLock(isLocked: false));
         Assert.False(input.IsLocked);
-        game.Do(other.SetResult);
-        Assert.False(input.IsLocked);
     }
 
-    private static void Tap(TestClient game, Key key)
+    /// <summary>Nobody means what they have not seen yet.</summary>
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Escape)]
+    public void A_press_on_the_way_to_a_room_does_not_reach_that_room(Key second)
     {
-        game.World.Input.State.FeedKey(key, isDown: true);
-        game.Step(2);
-        game.World.Input.State.FeedKey(key, isDown: false);
-        game.Step(2);
+        using var game = new TestClient().UntilStarted();
+        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && !game.Module<IInputLockModule>().IsLocked);
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).OnButtonClicked(LobbyButtons.Shop));
+        var pressed = new List<string>();
+        game.World.Input.Pressed += control => pressed.Add(control.Name);
+
+        while (game.Module<IInputLockModule>().IsLocked)
+        {
+            Tap(game, second);
+        }
+
+        game.Step(30);
+        Assert.Single(game.World.All<GBLobbyShop>());
+        Assert.Empty(pressed);
     }
+
+    private static void Tap(TestClient game, Key key) => new Player(game.World).Tap(key);
 }

@@ -1,0 +1,14 @@
+namespace Client.Core.Tools;
+
+/// <summary>What somebody has taken, such as the player's input. Disposing it gives it back, once.</summary>
+public sealed class Taken(Action giveBack) : IDisposable
+{
+    private Action? _giveBack = giveBack;
+
+    public void Dispose()
+    {
+        var giveBack = _giveBack;
+        _giveBack = null;
+        giveBack?.Invoke();
+    }
+}
