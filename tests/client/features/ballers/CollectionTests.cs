@@ -661,14 +661,13 @@ public sealed class CollectionTests
     private static void Click<TView>(TestClient game, string name)
         where TView : Component
     {
+        // Nobody reads any faster, and a double press means what was there before.
+        game.Step(30);
         Button? button = null;
         game.Until(
             () => (button = game.World.All<TView>().SingleOrDefault()?.SceneObject.GetComponentsInChildren<Button>()
                 .FirstOrDefault(button => button.Name == name && button.IsUsable && new Player(game.World).CanTouch(button))) is not null,
             name);
-
-        // Nobody reads any faster, and a double press means what was there before.
-        game.Step(30);
         new Player(game.World).Click(button!);
         game.Step(90);
     }
