@@ -83,7 +83,10 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
         (_group.Alpha, _group.IsInteractable, _group.BlocksTouches) = (isVisible ? 1f : 0f, isVisible, isVisible);
         foreach (var canvas in _below)
         {
-            canvas.IsCovered = !isVisible;
+            // All come back, also who went on a visit meanwhile.
+            (canvas.IsEnabled, canvas.IsCovered) = (true, !isVisible);
         }
+
+        _below = isVisible ? [] : _below;
     }
 }

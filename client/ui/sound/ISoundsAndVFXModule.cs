@@ -21,14 +21,12 @@ public interface ISoundsAndVFXModule
     /// <param name="isInUI">In front of the interface, where the player sees that place.</param>
     /// <param name="localPositionOffset">Seen from there.</param>
     /// <param name="localRotationOffset">In degrees.</param>
-    /// <param name="colorData">Gives the particles a team's colours.</param>
     void PlayVFXAt(
         string vfx,
         Vector3 atPosition,
         bool isInUI = false,
         Vector3 localPositionOffset = default,
-        Vector3 localRotationOffset = default,
-        TeamColorData? colorData = null);
+        Vector3 localRotationOffset = default);
 
     /// <param name="vfx">The effect's view.</param>
     /// <param name="atTransform">Where it starts.</param>

@@ -73,15 +73,13 @@ public sealed class SoundsAndVFXModule(BaseClient client)
         Vector3 atPosition,
         bool isInUI = false,
         Vector3 localPositionOffset = default,
-        Vector3 localRotationOffset = default,
-        TeamColorData? colorData = null) =>
+        Vector3 localRotationOffset = default) =>
         Broadcaster.Broadcast(new PlaySoundVFXAtEvent(vfx)
         {
             AtPosition = atPosition,
             IsInUI = isInUI,
             PositionOffset = localPositionOffset,
             RotationOffset = localRotationOffset,
-            ColorData = colorData,
         });
 
     public void PlayVFXAt(

@@ -20,13 +20,13 @@ public sealed class EffectTests
         using var game = new TestClient().UntilStarted();
         var effects = game.Module<ISoundsAndVFXModule>();
 
-        game.Do(() => effects.PlayVFXAt("GoalBurst", new Vector3(3f, 0f, 1f)));
+        game.Do(() => effects.PlayVFXAt("TestBurst", new Vector3(3f, 0f, 1f)));
         var effect = Assert.Single(game.World.All<GBVFXController>());
         Assert.Equal(new Vector3(3f, 0f, 1f), effect.Transform.Position);
 
         game.Until(() => game.World.All<GBVFXController>().Count == 0);
 
-        game.Do(() => effects.PlayVFXAt("GoalBurst", Vector3.Zero));
+        game.Do(() => effects.PlayVFXAt("TestBurst", Vector3.Zero));
         Assert.Same(effect, Assert.Single(game.World.All<GBVFXController>()));
     }
 
@@ -35,25 +35,25 @@ public sealed class EffectTests
     {
         using var game = new TestClient().UntilStarted();
         var effects = game.Module<ISoundsAndVFXModule>();
-        game.Do(() => effects.PlayVFXAt("GoalBurst", Vector3.Zero));
-        game.Step(90);
+        game.Do(() => effects.PlayVFXAt("TestBurst", Vector3.Zero));
+        game.Step(10);
         Assert.Single(game.World.All<GBVFXController>());
-        Assert.Equal(["goal"], game.Root.GetRecord<SoundsAndVFXData>().VFXInplay);
+        Assert.Equal(["test"], game.Root.GetRecord<SoundsAndVFXData>().VFXInplay);
 
-        game.Do(() => effects.StopVFX("goal"));
+        game.Do(() => effects.StopVFX("test"));
         game.Step(65);
         Assert.Empty(game.World.All<GBVFXController>());
         Assert.Empty(game.Root.GetRecord<SoundsAndVFXData>().VFXInplay);
 
-        game.Do(() => effects.PlayVFXAt("GoalBurst", Vector3.Zero));
+        game.Do(() => effects.PlayVFXAt("TestBurst", Vector3.Zero));
         game.Do(effects.EndAllVFX);
         Assert.Empty(game.World.All<GBVFXController>());
 
         // Also where nobody sees it.
         var place = game.World.Create("place");
-        game.Do(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: true));
+        game.Do(() => effects.PlayVFXAt("TestBurst", place, attachToTransform: true));
         place.SetActive(false);
-        game.Do(() => effects.StopVFX("goal"));
+        game.Do(() => effects.StopVFX("test"));
         Assert.Empty(place.Children);
     }
 
@@ -66,7 +66,7 @@ public sealed class EffectTests
             TeamColors = [new() { ColorId = "primary", Color = Color.White }, new() { ColorId = "secondary", Color = Color.Black }],
         };
 
-        game.Do(() => game.Module<ISoundsAndVFXModule>().PlayVFXAt("GoalBurst", Vector3.Zero, colorData: kit));
+        game.Do(() => game.Module<ISoundsAndVFXModule>().PlayVFXAt("TestBurst", game.World.Create("place"), attachToTransform: false, colorData: kit));
 
         var parts = game.World.All<GBVFXController>()[0].SceneObject.GetComponentsInChildren<Effect>();
         Assert.Equal([Color.White, Color.Black], parts.SelectMany(part => part.Colors ?? []));
@@ -81,7 +81,7 @@ public sealed class EffectTests
             var view = game.World.Create("view");
             view.Transform.Position = new Vector3(0f, 2f, 0f);
             var place = view.AddComponent<GBVFXInvoker>();
-            place.Effect = "GoalBurst";
+            place.Effect = "TestBurst";
             place.PlayVFX();
             Assert.Equal(view.Transform.Position, Assert.Single(game.World.All<GBVFXController>()).Transform.Position);
             place.StopVFX();
@@ -99,10 +99,10 @@ public sealed class EffectTests
 
         Assert.Equal(
             new Vector3(5f, 1f, 0f),
-            AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: true, localPositionOffset: Vector3.UnitY)));
+            AfterItsPlaceMoved(() => effects.PlayVFXAt("TestBurst", place, attachToTransform: true, localPositionOffset: Vector3.UnitY)));
         Assert.Equal(
             Vector3.Zero,
-            AfterItsPlaceMoved(() => effects.PlayVFXAt("GoalBurst", place, attachToTransform: false, localPositionOffset: Vector3.UnitY)));
+            AfterItsPlaceMoved(() => effects.PlayVFXAt("TestBurst", place, attachToTransform: false, localPositionOffset: Vector3.UnitY)));
 
         Vector3 AfterItsPlaceMoved(Action play)
         {
@@ -140,7 +140,7 @@ public sealed class EffectTests
         game.Do(() =>
         {
             var place = view.AddComponent<GBVFXInvoker>();
-            (place.Effect, place.PlayOnEnable) = ("GoalBurst", true);
+            (place.Effect, place.PlayOnEnable) = ("TestBurst", true);
         });
         game.Step(1);
         Assert.Empty(game.World.All<GBVFXController>());

@@ -41,7 +41,6 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
     /// <summary>While it runs, the tabs do not follow.</summary>
     private Tween? _anchorJump;
     private Tween? _fade;
-    private bool _isVisitedFromPack;
 
     public IFlexPlaceholder OffersFlexPlaceholder => _offersSectionWidgetPlaceholder;
 
@@ -99,17 +98,6 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
     /// <summary>Whoever comes for something that is not sold today sees what there is. Whoever is there already keeps their place.</summary>
     private void OnVisibilityChanged(ShopVisibilityEvent e)
     {
-        if (e.Visible && Canvas.IsCovered)
-        {
-            // Also when a pack from the shop has made room for other screens: on a visit from there it is needed.
-            (Canvas.IsCovered, _isVisitedFromPack) = (false, true);
-        }
-        else if (!e.Visible && _isVisitedFromPack)
-        {
-            (Canvas.IsCovered, _isVisitedFromPack) = (true, false);
-            return;
-        }
-
         var wasVisible = Canvas.IsEnabled && _mainBodyCanvas.IsInteractable;
         (_mainBodyCanvas.IsInteractable, _mainBodyCanvas.BlocksTouches) = (e.Visible, e.Visible);
         _fade?.Kill();
@@ -119,7 +107,8 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
             return;
         }
 
-        Canvas.IsEnabled = true;
+        // Also when a pack from the shop has made room for other screens: on a visit from there it is needed.
+        (Canvas.IsEnabled, Canvas.IsCovered) = (true, false);
         _mainBodyCanvas.Alpha = wasVisible ? 1f : 0f;
         if (!wasVisible)
         {
