@@ -183,16 +183,16 @@ public sealed class SeasonPassModule(BaseClient client)
         });
 
         // Until the screen knows the answer, it still offers the prize.
-        var isTold = await _inputLock.During(async () =>
+        bool isTold;
+        using (_inputLock.Take())
         {
-            var isTold = await RefreshData();
+            isTold = await RefreshData();
             if (isTold)
             {
                 announce();
             }
+        }
 
-            return isTold;
-        });
         if (isTold && reward.GetCurrencyType() == CurrencyType.Blaze)
         {
             await _unlocks.ShowProgression();
