@@ -9,7 +9,6 @@ using Client.Platform;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens;
-using Client.Ui.Screens.Locks;
 using Client.Ui.Widgets;
 
 namespace Client.Features.Missions.Leagues;
