@@ -1,3 +1,5 @@
+using Scene.Time;
+
 namespace Scene.Animation;
 
 /// <summary>Tweens and calls one after another, or at given times.</summary>
@@ -38,6 +40,13 @@ public sealed class TweenSequence
     public TweenSequence For(object target)
     {
         _parts.ForEach(part => part.For(target));
+        return this;
+    }
+
+    /// <inheritdoc cref="Tween.StartNow"/>
+    public TweenSequence StartNow(GameTime time)
+    {
+        _parts.ForEach(part => part.StartNow(time));
         return this;
     }
 

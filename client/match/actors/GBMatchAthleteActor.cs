@@ -158,12 +158,13 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     public void OverrideGoalAnimation(string clip) => OverrideAnimation(clip, GoalCutSceneClip, overrideMetaIdle: true);
 
     /// <summary>The clips of skills call it.</summary>
+    /// <param name="flash">The name of an asset: how the athlete flashes, and what is heard.</param>
     [Operation]
-    public void StartBallerFlashTint()
+    public void StartBallerFlashTint(string flash)
     {
         if (IsInitialized)
         {
-            _visual.StartBallerFlashTint(_module);
+            _visual.StartBallerFlashTint(World.Views.Assets.Need<TintColorFlashData>(flash), _module);
         }
     }
 

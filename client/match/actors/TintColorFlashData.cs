@@ -3,12 +3,17 @@ using Client.Ui.Sound;
 using Newtonsoft.Json;
 using Scene;
 using Scene.Animation;
+using Scene.Assets;
 
 namespace Client.Match.Actors;
 
 /// <summary>A flash of colour on an athlete or the ball.</summary>
-public sealed class TintColorFlashData
+public sealed class TintColorFlashData : IAsset<TintColorFlashData>
 {
+    public static string Folder => "match/flashes";
+
+    public static string Extension => ".json";
+
     [JsonProperty("color"), JsonConverter(typeof(ColorJsonConverter))]
     public Color Color { get; init; } = Color.White;
 
@@ -29,4 +34,8 @@ public sealed class TintColorFlashData
     public SoundDesign? SoundToPlay { get; init; }
 
     public float SoundDelay { get; init; }
+
+    public static TintColorFlashData Read(AssetFile file) =>
+        JsonConvert.DeserializeObject<TintColorFlashData>(
+            file.ReadText(), new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error })!;
 }

@@ -14,6 +14,7 @@ internal sealed class TintFlash(World world, Action<Color> setColor, Action<floa
         Stop();
         setColor(data.Color);
         Play(data);
+        _running?.StartNow(world.Time);
 
         // Not part of the flash: what was heard to begin is heard to its end.
         if (data.SoundToPlay is { } sound)

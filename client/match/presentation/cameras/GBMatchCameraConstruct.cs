@@ -89,6 +89,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
 
     protected override void ManagedAwake()
     {
+        _currentOffsetZ = _offsetZ.X;
         SubscribeToEvent<CameraFollowEvent>(Follow);
         SubscribeToEvent<ExitingMatchEvent>(_ => Leave());
         SubscribeToEvent<CameraSetParentEvent>(e => _camera.SceneObject.PlaceAt((e.Target as Component)?.SceneObject));
