@@ -86,7 +86,7 @@ public sealed class TransitionCutscene : Component
     /// <summary>The stage is still to be seen then.</summary>
     public IEnumerator<Wait> WaitForHiddenBanner() => _cutsceneAnimator.WaitForAnimationEnd(CutsceneHideStateName);
 
-    /// <summary>Before the first time its parts were awake for a moment, so that the camera knows its place here.</summary>
+    /// <summary>Also at the start: by then its parts have been awake, and the camera has learnt its place here.</summary>
     public void Hide()
     {
         SceneObject.SetActive(false);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core.Controllers;
 using Client.Match;
 using Client.Match.Bridge;
@@ -54,16 +55,20 @@ public sealed class CutsceneTests
     }
 
     [Fact]
-    public void Escape_skips_the_scene_of_a_goal_and_opens_no_menu()
+    public void Escape_skips_the_scene_of_a_goal_straight_to_the_kick_off()
     {
         using var match = new PlayedMatch();
+        match.Game.Do(() => match.GiveBall(match.Selected, new Vector3(14f, 0f, 0f)));
+        match.Step(120);
         match.Game.Do(() => _ = match.Game.Module<IGoalHandler>().HandleGoal(match.Match.GetAthleteData(match.Selected)!));
         match.Game.Until(() => match.Game.World.All<TransitionCutscene>().Any());
         match.Step(60);
         match.Tap(Key.Escape);
-        match.Step(30);
+        match.Game.Until(() => !match.Game.World.All<TransitionCutscene>().Any());
+        match.Step(2);
+        Assert.InRange(match.Game.Module<IUICameraModule>().Camera.WorldToViewport(match.BallPlace).X, 0.4f, 0.6f);
 
-        Assert.Empty(match.Game.World.All<TransitionCutscene>());
+        match.Step(30);
         Assert.DoesNotContain(match.Game.World.All<Button>(), button => button.Name == "playOnButton");
     }
 

@@ -15,7 +15,7 @@ public enum TileCenteringMethod
     UseSpecificTilePosition = 2,
 }
 
-/// <summary>How the camera accompanies an action: it moves there, stays for a while and returns to what it follows.</summary>
+/// <summary>A view for an action: a way there, a stay and a way back.</summary>
 public sealed class ActionViewData
 {
     /// <summary>Without it, the camera goes on as ever.</summary>

@@ -4,7 +4,7 @@ using Scene.Assets;
 
 namespace Client.Match.Presentation.Cameras.Views;
 
-/// <summary>The content's table of how the camera accompanies actions.</summary>
+/// <summary>The content's table of views for actions. The record only carries it: no camera asks for them yet.</summary>
 public sealed class ActionViewsDataSO : IAsset<ActionViewsDataSO>
 {
     private static readonly JsonSerializerSettings Settings = new()
