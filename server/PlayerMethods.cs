@@ -111,7 +111,13 @@ public sealed class PlayerMethods
             ["markNewItemsAsSeen"] = new(lobby.MarkAsSeen),
             ["getRankStatus"] = new(ranks.Status),
             ["claimPrizes"] = new(AndWhatWaits(claims.Claim), oncePer: "sig"),
-            ["claimPrizesInMatchSummaryScene"] = new(AndWhatWaits(claims.Claim), oncePer: "sig"),
+            ["claimPrizesInMatchSummaryScene"] = new(
+                AndWhatWaits(call =>
+                {
+                    call.Player.HearLesson(tables.Lessons, LessonPlace.Prize);
+                    return claims.Claim(call);
+                }),
+                oncePer: "sig"),
             [ClaimAll] = new(AndWhatWaits(claims.ClaimAll)) { Once = _ => ClaimAll },
 
             ["makeInGamePurchase"] = new(gemShop.Purchase, oncePer: "sig"),

@@ -103,13 +103,32 @@ public sealed class HeadlessGame : IDisposable
         var lobby = client.Modules.Get<ILobbyModule>();
 
         // To whoever has no energy left, the server proposes practice.
-        var bets = client.GetRecord<LobbyData>().Bets.ToList();
-        ((IBetChooser)lobby).ChooseBet(
-            bets.FindIndex(bet => bet.Difficulty == "EASY" || bet is { IsSelected: true, Type: BetType.PracticeMatch }));
+        ChooseBet(client, bet => bet.Difficulty == "EASY" || bet is { IsSelected: true, Type: BetType.PracticeMatch });
         await lobby.PlaySelectedBet();
         if (!client.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart))
         {
             throw new InvalidOperationException($"The match does not begin:\n{string.Join('\n', client.Failures.Failures)}");
+        }
+    }
+
+    /// <summary>Steps on to such a bet. There is no way to practice in the lobby as long as the player can pay for more.</summary>
+    public void ChooseBet(Func<BetData, bool> isWanted) => World.Invoke(() => ChooseBet(Root, isWanted));
+
+    /// <inheritdoc cref="ChooseBet(Func{BetData, bool})"/>
+    public static void ChooseBet(GameClient client, Func<BetData, bool> isWanted)
+    {
+        var (lobby, data) = (client.Modules.Get<ILobbyModule>(), client.GetRecord<LobbyData>());
+        var bets = lobby.IsInLobby ? data.Bets : client.GetRecord<MatchSummaryData>().BetsWidget[0].Payload!.Bets;
+        for (var steps = bets.Count; steps > 0 && !isWanted(bets[data.CurrentlySelectedBetIndex]); steps--)
+        {
+            if (lobby.IsInLobby)
+            {
+                ((ILobbyModuleInternal)lobby).ChangeBet(showPopup: true);
+            }
+            else
+            {
+                ((IMatchSummaryModuleInternal)client.Modules.Get<IMatchSummaryModule>()).ChangeBet(showPopup: true);
+            }
         }
     }
 

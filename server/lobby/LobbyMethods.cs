@@ -28,7 +28,8 @@ public sealed class LobbyMethods(
     public Answer Scene(PlayerCall call)
     {
         var player = call.Player;
-        player.HearLesson();
+        player.HearLesson(tables.Lessons, LessonPlace.Summary);
+        player.HearLesson(tables.Lessons, LessonPlace.Lobby);
         var starter = offers.Starter(player, call.Now);
         var answer = new Answer
         {

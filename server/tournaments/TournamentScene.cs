@@ -136,7 +136,6 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
                 events = match.Tournament == null ? [Eligibility("eligibilityGained", 0, 0)] : Events(match.Tournament),
                 tournament = new { endsAt = tournaments.EndsAt(player.Tournament!.Number) },
                 isUnlockedNow,
-                unlockAtRank,
             });
         }
 

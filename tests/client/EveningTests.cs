@@ -94,22 +94,13 @@ public sealed class EveningTests : IDisposable
         Game.Do(() => Game.Module<IMatchEndHandler>().EndMatch().Forget());
         Game.Until(() =>
         {
-            Game.Press<RankUpScreen>();
-            Game.Press<LeagueUpScreen>();
             return Game.World.All<GBMatchSummaryScreen>() is [var screen]
                 && screen.SceneObject.Find("playAgainButton")!.IsActiveInHierarchy;
         });
         NoteDownPoints(bet);
     }
 
-    private void Choose(Bet bet)
-    {
-        IBetChooser chooser = Game.Module<ILobbyModule>().IsInLobby
-            ? (ILobbyModuleInternal)Game.Module<ILobbyModule>()
-            : (IMatchSummaryModuleInternal)Game.Module<IMatchSummaryModule>();
-        var offered = Game.Root.GetRecord<LobbyData>().Bets.ToList();
-        Game.Do(() => chooser.ChooseBet(offered.FindIndex(offer => offer.Difficulty == bet.Title)));
-    }
+    private void Choose(Bet bet) => Game.ChooseBet(offer => offer.Difficulty == bet.Title);
 
     private void TryToPlayWithoutEnergy()
     {

@@ -36,7 +36,7 @@ public sealed class BetChoice(LobbyData data)
 
     public void Choose(BetData bet) => Choose(data.Bets.ToList().IndexOf(bet));
 
-    public void Choose(int index) => (data.CurrentlySelectedBetIndex, data.IsBetChosen) = (index, true);
+    private void Choose(int index) => (data.CurrentlySelectedBetIndex, data.IsBetChosen) = (index, true);
 
     public void StepOn() => Choose(Next);
 

@@ -5,12 +5,9 @@ using Scene.Views;
 
 namespace Client.Features.Lobby;
 
-/// <summary>The lobby's bets. It also presents new ones.</summary>
-public sealed class GBBetView : BetsView
+/// <summary>The lobby's bet. It also presents new ones.</summary>
+public sealed class GBBetView : BetView<ILobbyModuleInternal>
 {
-    // Whoever comes in is seen first.
-    private const float EntrySeconds = 1.8f;
-
     [ViewSetting] private readonly float _titleStayDelay = 0.9f;
     [ViewSetting] private readonly float _newBetStayDelay = 1.6f;
     private NewBetViewData? _newBet;
@@ -21,7 +18,7 @@ public sealed class GBBetView : BetsView
     {
         if (_newBet is { } bet)
         {
-            UpdatePopupContent(bet);
+            UpdatePopupContent(bet.MathType, bet.Multiplier);
         }
     }
 
@@ -33,7 +30,6 @@ public sealed class GBBetView : BetsView
 
     private IEnumerator<Wait> ShowNewBets(IReadOnlyList<NewBetViewData> bets)
     {
-        yield return Wait.Seconds(EntrySeconds);
         yield return Wait.For(ShowNewBetsNotificationPopup());
         foreach (var bet in bets)
         {
@@ -44,13 +40,12 @@ public sealed class GBBetView : BetsView
 
         yield return Wait.For(_betPopup.PlayToEnd("HideLast"));
         _betPopup.SceneObject.SetActive(false);
-        ShowBadges(areShown: true);
+        _badge.SetActive(true);
     }
 
     /// <summary>Something new is coming.</summary>
     private IEnumerator<Wait> ShowNewBetsNotificationPopup()
     {
-        _betPopup.SceneObject.SetActive(true);
         _bubble.Show("newBets");
         yield return Wait.For(_betPopup.PlayToEnd("ShowFirst"));
         yield return Wait.Seconds(_titleStayDelay);

@@ -31,16 +31,15 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
 
     public void UpdateBetVisuals(bool showBetPopup)
     {
-        _announcer.MarkSelectedAsSeen();
-        var skipsPractice = _choice.SkipsPractice(CurrentEnergy);
-        if (skipsPractice && _choice.Selected.Type == BetType.PracticeMatch)
+        _announcer.MarkAsSeen(_choice.Selected);
+        if (_choice.Selected.Type == BetType.PracticeMatch && _choice.SkipsPractice(CurrentEnergy))
         {
             _choice.PassBy();
             UpdateBetVisuals(showBetPopup);
             return;
         }
 
-        _announcer.Announce(lobby, showBetPopup, IsTryingToPlayTheCheapestForFree(), skipsPractice);
+        BetAnnouncer.Announce(lobby, _choice.Selected, _data.Bets, showBetPopup, IsTryingToPlayTheCheapestForFree());
         lobby.Broadcast(new FreeGamesTicketsVisibilityEvent(_choice.IsCheapestSelected));
     }
 
@@ -48,12 +47,6 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
     {
         _choice.StepOn();
         UpdateBetVisuals(showPopup);
-    }
-
-    public void ChooseBet(int index)
-    {
-        _choice.Choose(index);
-        UpdateBetVisuals(showBetPopup: true);
     }
 
     public void JumpToHighestBetField()

@@ -4,22 +4,15 @@ public sealed record VisibilityEvent(bool Visible);
 
 public sealed record DestroyLobby;
 
-/// <summary>The chosen bet, in the lobby and after a match alike, and the row in which it stands.</summary>
+/// <summary>The chosen bet, in the lobby and after a match alike.</summary>
 /// <param name="MathType">Its name.</param>
 /// <param name="EnergyCost">What it takes once there are no free matches left.</param>
 /// <param name="Multiplier">How much more it brings.</param>
 /// <param name="ShowBetPopup">Whether to say what the new choice brings.</param>
-/// <param name="ShowNotification">Whether new bets wear their badges: all have been presented, and the player has not tried one yet.</param>
+/// <param name="ShowNotification">Whether there are new ones: all have been presented, and the player has not tried one yet.</param>
 /// <param name="FreeMatches">How often it costs nothing.</param>
-/// <param name="Bets">All bets that there are.</param>
-/// <param name="SelectedIndex">The place of the chosen one.</param>
-/// <param name="SkipsPractice">Whether practice is out of reach: there is energy for more.</param>
 public sealed record UpdateBetVisualsEvent(
-    string MathType, int EnergyCost, int Multiplier, bool ShowBetPopup, bool ShowNotification, FreeMatches? FreeMatches,
-    IReadOnlyList<BetData> Bets, int SelectedIndex, bool SkipsPractice)
-{
-    public BetData Selected => Bets[SelectedIndex];
-}
+    string MathType, int EnergyCost, int Multiplier, bool ShowBetPopup, bool ShowNotification, FreeMatches? FreeMatches);
 
 public sealed record FreeGamesTicketsVisibilityEvent(bool IsVisible);
 

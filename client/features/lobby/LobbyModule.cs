@@ -225,8 +225,6 @@ public sealed class LobbyModule(BaseClient client)
 
     public void ChangeBet(bool showPopup) => _bets.ChangeBet(showPopup);
 
-    public void ChooseBet(int index) => _bets.ChooseBet(index);
-
     public void ReloadLobby() => _flows.Create<ReloadLobbyFlow>().Execute();
 
     public void ShowOffer(string templateId) => _offers.ShowCachedPersonalOffer(templateId).Forget();

@@ -1,5 +1,3 @@
-using Client.Features.Lobby;
-
 namespace Client.Features.Summary;
 
 /// <summary>What a match has brought the player, and the way to the next one.</summary>
@@ -33,7 +31,7 @@ public interface IMatchSummaryModule
     void SetSkillzPackWidgetVisibility(bool isVisible);
 }
 
-public interface IMatchSummaryModuleInternal : IBetChooser
+public interface IMatchSummaryModuleInternal
 {
     void BackToLobby();
 
@@ -41,4 +39,7 @@ public interface IMatchSummaryModuleInternal : IBetChooser
 
     /// <summary>The button had to be shown while something else was still going on.</summary>
     void OnPlayButtonLastResortTriggered();
+
+    /// <summary>Steps on to the next bet.</summary>
+    void ChangeBet(bool showPopup);
 }

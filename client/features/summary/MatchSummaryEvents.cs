@@ -20,8 +20,6 @@ public sealed class RequestFlexPlaceholdersEvent
 
     /// <summary>There the cup stands.</summary>
     public IFlexPlaceholder? QuestsWidgetHolder { get; set; }
-
-    public IFlexPlaceholder? QuestOfTheWeekHolder { get; set; }
 }
 
 /// <param name="OnAnimationFinished">Called once, when the screen has come in.</param>
@@ -33,11 +31,7 @@ public sealed record ShowMatchSummaryEvent(float ResortDelay);
 
 public sealed record ShowPlayAgainButtonEvent;
 
-/// <summary>A widget shows that something waits there.</summary>
-public sealed record PrizeOfferedEvent;
-
-/// <summary>The next prize of that widget has its turn, or the same once more when nobody could give it.</summary>
-public sealed record NextPrizeEvent(ClaimWidget Widget);
-
-/// <summary>The server gives no such prize.</summary>
-public sealed record PrizeRefusedEvent;
+/// <summary>Everything has been told, or a prize has been taken: keys go on to what waits next.</summary>
+/// <param name="First">The widget that has its turn before the others.</param>
+/// <param name="IsRefused">It can never be had, so nobody is led there again.</param>
+public sealed record FocusWayOnEvent(ClaimWidget? First = null, bool IsRefused = false);

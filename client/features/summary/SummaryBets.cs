@@ -7,56 +7,34 @@ namespace Client.Features.Summary;
 internal sealed class SummaryBets(BaseClient client, MatchSummaryData data, Broadcaster screen)
 {
     private readonly LobbyData _lobbyData = client.GetRecord<LobbyData>();
-    private readonly BetChoice _choice = new(client.GetRecord<LobbyData>());
     private readonly BetAnnouncer _announcer = new(client);
 
     /// <summary>None when nothing is offered.</summary>
-    public BetData? Selected => _lobbyData.Bets.Count > 0 ? _choice.Selected : null;
+    public BetData? Selected => Bets.ElementAtOrDefault(_lobbyData.CurrentlySelectedBetIndex);
 
-    /// <param name="bets">Nothing when the lobby's offers still hold.</param>
-    public void Offer(List<LobbyAvailableBetsData> bets)
-    {
-        data.BetsWidget = bets;
-        if (bets is [{ Payload.Bets.Count: > 0 } offered, ..])
-        {
-            _lobbyData.Renew(offered);
-        }
-
-        if (_lobbyData is { CurrentlySelectedBetIndex: < 0, Bets.Count: > 0 })
-        {
-            _choice.Reset();
-        }
-
-        UpdateBetVisuals(showBetPopup: false);
-    }
+    private List<BetData> Bets => data.BetsWidget is [{ Payload.Bets: { } bets }, ..] ? bets : [];
 
     public void ChangeBet(bool showPopup)
     {
-        if (Selected is not null)
+        if (Bets.Count > 0)
         {
-            // Also to practice, and there it stops: whoever has just played may want to try something.
-            _choice.StepOn();
+            (_lobbyData.CurrentlySelectedBetIndex, _lobbyData.IsBetChosen) = ((_lobbyData.CurrentlySelectedBetIndex + 1) % Bets.Count, true);
             UpdateBetVisuals(showPopup);
         }
     }
 
-    /// <summary>Steps on until it is that one.</summary>
-    public void ChooseBet(int index)
+    public void UpdateBetVisuals(bool showBetPopup)
     {
-        for (var steps = _lobbyData.Bets.Count; steps > 0 && _lobbyData.CurrentlySelectedBetIndex != index; steps--)
+        if (Bets.Count == 0)
         {
-            ChangeBet(showPopup: (_lobbyData.CurrentlySelectedBetIndex + 1) % _lobbyData.Bets.Count == index);
+            return;
         }
-    }
 
-    private void UpdateBetVisuals(bool showBetPopup)
-    {
-        if (_lobbyData.Bets.Count > 0)
-        {
-            // Fewer bets may be open than there were.
-            _lobbyData.CurrentlySelectedBetIndex = Math.Min(_lobbyData.CurrentlySelectedBetIndex, _lobbyData.Bets.Count - 1);
-            _announcer.MarkSelectedAsSeen();
-            _announcer.Announce(screen, showBetPopup);
-        }
+        // Whoever has never been in the lobby has chosen none: the server proposes one. And fewer may be open than there were.
+        var index = _lobbyData.CurrentlySelectedBetIndex;
+        _lobbyData.CurrentlySelectedBetIndex =
+            index < 0 ? Math.Max(Bets.FindIndex(bet => bet.IsSelected), 0) : Math.Min(index, Bets.Count - 1);
+        _announcer.MarkAsSeen(Selected!);
+        BetAnnouncer.Announce(screen, Selected!, Bets, showBetPopup);
     }
 }

@@ -11,9 +11,6 @@ public interface ITutorialModule
 
     bool IsPlayingTutorial { get; }
 
-    /// <summary>Whether the lesson is about the screen after a match, and not about one to which the player comes later.</summary>
-    bool IsTeachingInSummary { get; }
-
     /// <summary>
     /// Begins the lesson of that name in place of any other; its later steps wait for what the player does. One that does not exist ends
     /// at once.

@@ -1,5 +1,4 @@
 using Client.Core.Records;
-using Newtonsoft.Json;
 
 namespace Client.Features.Tutorial;
 
@@ -10,8 +9,8 @@ public sealed class TutorialData : BaseDataRecord
 
     public const string StepViewerAsset = "tutorial_step_viewer";
 
-    [JsonProperty("debug")]
-    public bool HasStepViewer { get; private set; }
+    /// <summary>For whoever writes lessons.</summary>
+    public bool HasStepViewer { get; set; }
 
     /// <summary>None while nobody is being taught.</summary>
     public TutorialSO? CurrentlyPlayedTutorial { get; set; }

@@ -44,9 +44,6 @@ public sealed class TutorialModule(BaseClient client)
 
     public bool IsPlayingTutorial => _moduleData is { CurrentlyPlayedTutorial: not null, IsEndingTutorial: false };
 
-    public bool IsTeachingInSummary =>
-        IsPlayingTutorial && _moduleData.CurrentlyPlayedTutorial!.Until?.TriggerCondition == SummaryClosed;
-
     private bool HasMoreEventsToPlay => NextEventsGroup is not null;
 
     private TutorialEventsGroup? NextEventsGroup =>
@@ -139,7 +136,7 @@ public sealed class TutorialModule(BaseClient client)
 
     private void Announce(TutorialTriggerProperties trigger)
     {
-        if (IsPlayingTutorial && trigger.Equals(_moduleData.CurrentlyPlayedTutorial!.Until))
+        if (IsPlayingTutorial && _moduleData.CurrentlyPlayedTutorial!.IsOverWith(trigger))
         {
             EndTutorial();
         }
@@ -218,18 +215,12 @@ public sealed class TutorialModule(BaseClient client)
 
     private void EndTutorial()
     {
-        var next = _moduleData.CurrentEventsGroupIndex > 0 ? _moduleData.CurrentlyPlayedTutorial!.Next : null;
         _moduleData.IsEndingTutorial = true;
         Finish();
         _listeners.OnTutorialEnd();
         Broadcaster.Broadcast(new TutorialEndEvent());
         (_moduleData.CurrentlyPlayedTutorial, _moduleData.IsEndingTutorial) = (null, false);
         _listeners.OnTutorialExited();
-        if (next is not null)
-        {
-            _listeners.OnTutorialStart();
-            StartTutorial(next).Forget();
-        }
     }
 
     /// <summary>Gives way at once, and gives back what the lesson had forbidden.</summary>
@@ -240,6 +231,8 @@ public sealed class TutorialModule(BaseClient client)
             return;
         }
 
+        // What its objects were waited for goes on with them, and must not begin the next step.
+        _waits = null;
         Finish();
         Broadcaster.Broadcast(new TutorialEndEvent());
         _listeners.OnTutorialKilledSilently();

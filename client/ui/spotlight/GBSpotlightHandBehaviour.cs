@@ -30,8 +30,14 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
     {
         SubscribeToEvent<ReturnSpotlightHandEvent>(_ => SceneObject.Destroy());
 
-        // Whoever has the mouse in hand sees no focus: then the key belongs to the button that carries its sign.
         var element = SceneObject.GetComponentInParent<GBSpotlightableObject>()!.SceneObject;
+        if (element.GetComponent<Selectable>() is { FocusRule: FocusRule.Aside })
+        {
+            // It is only an offer: whoever presses on with a key means what comes next.
+            return;
+        }
+
+        // Whoever has the mouse in hand sees no focus: then the key belongs to the button that carries its sign.
         _key = element.AddComponent<Shortcut>();
         _key.Action = Bindings.Submit;
         _control = element.GetComponent<Selectable>();

@@ -29,6 +29,7 @@ public sealed class AnimatedSlider : Component
 
     public void JumpToTargetValue() => SetSliderValue(_targetValue);
 
+    [Operation]
     public void AnimateToTargetValue() => AnimateToSpecificValueTween(_targetValue);
 
     public void AnimateToSpecificValue(float value) => AnimateToSpecificValueTween(value);

@@ -20,9 +20,6 @@ public abstract class ClaimWidget : MatchSummaryWidget
     private List<List<FieldData>> _listOfClaims = [];
     private string? _stateAfterUnlocking;
 
-    /// <summary>The player sees that something waits.</summary>
-    public event Action? ClaimOffered;
-
     public bool HasClaimableRewards => _listOfClaims.Count > 0;
 
     /// <summary>Whether the player sees that something waits.</summary>
@@ -58,7 +55,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
         _state.Show(_stateAfterUnlocking is null ? state : "locked");
         _lockedCard.OnActivationAnimationFinishedCallback += OnLockLeft;
         _lockedCard.OnHideAnimationFinishedCallback += OnLockLeft;
-        ProgressionCard.OnActivationAnimationFinishedCallback += OnActivationAnimationFinished;
+        ProgressionCard.OnActivationAnimationFinishedCallback += SwitchProgressToClaimable;
     }
 
     /// <summary>Lets the button be pressed again: the next prize is there, or this one was refused.</summary>
@@ -75,10 +72,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
         }
     }
 
-    /// <summary>Until <see cref="OfferAgain"/>.</summary>
-    protected void SwitchOffClaim() => _claimButton.IsInteractable = false;
-
-    protected virtual string GetState(WidgetData data) => data.GetFieldData<bool>("is_locked") ? "locked" : "open";
+    protected virtual string GetState(WidgetData data) => data.GetFieldData<bool>("is_locked") && !IsUnlocking(data) ? "locked" : "open";
 
     /// <summary>What the match has just opened is still shown locked, and then the lock springs off.</summary>
     protected virtual bool IsUnlocking(WidgetData data) => data.GetFieldData<bool>("is_unlocking");
@@ -86,20 +80,11 @@ public abstract class ClaimWidget : MatchSummaryWidget
     /// <summary>The values of each prize that waits, its "claim_signature" among them.</summary>
     protected virtual List<List<FieldData>> GetClaims(WidgetData data) => data.GetFieldData<List<List<FieldData>>>("claims_list") ?? [];
 
-    /// <summary>The progress has been shown: now comes what was won.</summary>
-    protected void SwitchProgressToClaimable()
-    {
-        if (!HasClaimableRewards || !ProgressionCard.Animator.TrySetTrigger("Claimable"))
-        {
-            ProgressionCard.OnActivationAnimationFinished();
-        }
-    }
-
     protected void OnClaimButtonShown()
     {
         InterfaceSound.Play("pop");
         PopulateClaimableReward(_listOfClaims[0]);
-        ClaimOffered?.Invoke();
+        OnActivationAnimationFinished();
     }
 
     /// <summary>Shows what the button claims now.</summary>
@@ -132,6 +117,15 @@ public abstract class ClaimWidget : MatchSummaryWidget
         }
     }
 
+    /// <summary>The progress has been shown: now comes what was won.</summary>
+    private void SwitchProgressToClaimable()
+    {
+        if (!HasClaimableRewards || !ProgressionCard.Animator.TrySetTrigger("Claimable"))
+        {
+            OnActivationAnimationFinished();
+        }
+    }
+
     private void OnLockLeft()
     {
         if (_stateAfterUnlocking is not { } state)
@@ -150,11 +144,12 @@ public abstract class ClaimWidget : MatchSummaryWidget
     {
         if (HasClaimableRewards)
         {
+            _claimButton.IsInteractable = false;
             RequestClaim(GetSignature(), _localRewardPlacement?.LocalPlacementId ?? string.Empty);
         }
     }
 
-    private void AdvanceToNextClaimable() => _listOfClaims.RemoveAt(0);
+    private void AdvanceToNextClaimable() => _listOfClaims = [.. _listOfClaims.Skip(1)];
 
     private string GetSignature() => (string)_listOfClaims[0].Find(field => field.Id == "claim_signature")!.Token!;
 }

@@ -1,18 +1,13 @@
 using Client.Core.Records;
 using Client.Features.Athletes;
-using Client.Features.Missions.Leagues;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Ui.Widgets;
 
 namespace Client.Features.Summary.Widgets;
 
-/// <summary>
-/// Tells where the player stood on the ladder of ranks before a match and after it, and what either rank leads to. The view shows as much
-/// of it as it has room for.
-/// </summary>
-public sealed class MatchSummaryLeagueProgressionWidgetMapper(IAthletesProviderModule athletes, LeaguesData leagues)
-    : IAsyncFlexWidgetMapper
+/// <summary>Tells where the player stood on the ladder of ranks before a match and after it, and what either rank leads to.</summary>
+public sealed class MatchSummaryLeagueProgressionWidgetMapper(IAthletesProviderModule athletes) : IAsyncFlexWidgetMapper
 {
     public const string IsRankingUpId = "is_rank_up";
     public const string IsLeagueUpId = "is_league_up";
@@ -30,14 +25,8 @@ public sealed class MatchSummaryLeagueProgressionWidgetMapper(IAthletesProviderM
         AddRanks(widget, payload);
         AddSecureRank(widget, payload);
         widget.AddField("gained_points", payload.GainedPoints);
-        widget.AddField("has_gained_points", !payload.OnlyWinsCount && !payload.IsRankUp);
-        widget.AddField("only_wins_count", payload.OnlyWinsCount);
         widget.AddField(PreviousRanksPacksId, prev.Packs ?? []);
-
-        // Whoever comes with the rank stands beside it in person.
-        widget.AddField("previous_rank_things", prev.Packs?.FindAll(pack => pack.Athlete is null) ?? []);
         AddRewards(widget, "previous", "Previous", prev.Packs ?? []);
-        widget.AddField("current_rank_packs", current.Packs ?? []);
         AddRewards(widget, "current", "Current", current.Packs ?? []);
         widget.AddField("previous_end_time", prev.EndsAt);
         widget.AddField("current_end_time", current.EndsAt);
@@ -49,11 +38,14 @@ public sealed class MatchSummaryLeagueProgressionWidgetMapper(IAthletesProviderM
         if (payload.IsRankUp)
         {
             widget.AddField("prev_has_secure_rank_mark", !payload.Prev.IsSecuredRank);
-            widget.AddField("prev_save_points_fraction", payload.Prev.SavePointsFraction);
         }
 
         widget.AddField("current_has_secure_rank_mark", !payload.Current.IsSecuredRank);
         widget.AddField("current_save_points_fraction", payload.Current.SavePointsFraction);
+        if (payload.IsRankUp)
+        {
+            widget.AddField("prev_save_points_fraction", payload.Prev.SavePointsFraction);
+        }
     }
 
     private void AddRanks(WidgetData widget, LeagueProgressionPayload payload)
@@ -66,18 +58,10 @@ public sealed class MatchSummaryLeagueProgressionWidgetMapper(IAthletesProviderM
         widget.AddField("from_two_digits_to_two_digits", oldRank >= 10 && newRank >= 10);
         widget.AddField(IsRankingUpId, payload.IsRankUp);
         widget.AddField(IsLeagueUpId, payload.IsLeagueUp);
-        widget.AddField("has_rank_feast", payload.HasRankFeast);
         widget.AddField("rank_value_first_digit", oldRank / 10);
         widget.AddField("new_rank_value_first_digit", newRank / 10);
         widget.AddField("rank_value_second_digit", oldRank % 10);
         widget.AddField("new_rank_value_second_digit", newRank % 10);
-        widget.AddField("previous_rank", oldRank);
-        widget.AddField("current_rank", newRank);
-        widget.AddField("previous_league", prev.League);
-        widget.AddField("current_league", current.League);
-        widget.AddField("current_league_name", leagues.NameOf(current.League));
-        widget.AddField(
-            "next_rank_label", !current.IsLastRank ? $"Rank {newRank + 1}" : payload.HasBegunAnew ? "In the inbox" : "Next prize");
         widget.AddField("previous_points", prev.Points);
         widget.AddField("current_points", current.Points);
         widget.AddField("previous_rank_up_points", prev.RankUpPoints);

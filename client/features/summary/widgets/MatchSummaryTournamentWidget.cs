@@ -17,23 +17,16 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
 {
     private const float ReelSeconds = 2f;
 
-    // As long as the bar takes.
-    private const float FillSeconds = 0.7f;
-
     private static readonly string[] Cards = ["tournament_ineligible_card", "tournament_progress_card", "tournament_claim_card"];
 
     [ViewPart] private readonly GBShowProgressionCard _progressionCard = null!;
     [ViewPart] private readonly Label _progressRankText = null!;
-    [ViewPart] private readonly States _prizes = null!;
-    [ViewPart] private readonly Label _ineligibleGetPointsText = null!;
-    [ViewPart] private readonly Label _ineligibleToJoinText = null!;
+    [ViewPart] private readonly SceneObject _outsideRewardText = null!;
     [ViewPart] private readonly AnimatedSlider _ineligibleSlider = null!;
-    [ViewPart] private readonly Label _oldPlaceText = null!;
     [ViewPart] private readonly TimerFlexField _timer = null!;
     [ViewPart] private readonly Button _infoButton = null!;
     [ViewSetting] private readonly float _fadeoutStartDelay = 0.5f;
     private TournamentWidgetState _widgetStatus;
-    private int _rewardsThreshold;
 
     /// <summary>
     /// The player asks for a prize: with its signature, the place on the screen where it is to appear, and what goes on when it has been
@@ -60,53 +53,25 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
 
     protected override bool WakesLocked => true;
 
-    /// <summary>Whoever is still on the way in need not claim first.</summary>
-    private bool IsThrough =>
-        !HasClaimableRewards || _widgetStatus is TournamentWidgetState.NotEligible or TournamentWidgetState.JustQualified;
-
     public override void Populate(WidgetData data)
     {
         _widgetStatus = data.GetFieldData<TournamentWidgetState>("WidgetState");
-        _rewardsThreshold = data.GetFieldData<int>("RewardsThreshold");
         base.Populate(data);
         _progressionCard.OnClaimButtonShownCallback += OnClaimButtonShown;
-        OnActivationAnimationFinishedCallback += () =>
-        {
-            if (IsThrough && !IsOfLastCup)
-            {
-                OnTournamentAnimationsFinishedCallback?.Invoke();
-            }
-        };
-        _infoButton.SceneObject.SetActive(false);
-        ShowTimeLeft(data);
-        switch (_widgetStatus)
-        {
-            case TournamentWidgetState.NotEligible or TournamentWidgetState.JustQualified:
-                NotEligibleSetup(data.GetFieldData<int>("previousTournamentPoints"), data.GetFieldData<int>("currentTournamentPoints"));
-                break;
-            case TournamentWidgetState.InTournament:
-                InTournamentSetup(data.GetFieldData<int>("previousRank"), data.GetFieldData<int>("currentRank"));
-                break;
-            case TournamentWidgetState.OldClaim:
-                OldClaimSetup(data.GetFieldData<int>("claimedPlace"));
-                break;
-        }
+        OnActivationAnimationFinishedCallback += FinishActivation;
+        _infoButton.SceneObject.SetActive(_widgetStatus is TournamentWidgetState.NotEligible or TournamentWidgetState.InTournament);
+        ShowTimeLeft(data.GetFieldData<string>("endsAtString"));
+        NotEligibleSetup();
+        InTournamentSetup();
     }
 
-    public void InfoButtonCallbackSetup(Action openTournament)
-    {
-        _infoButton.SceneObject.SetActive(!IsOfLastCup);
-        _infoButton.Clicked += openTournament;
-    }
+    public void InfoButtonCallbackSetup(Action openTournament) => _infoButton.Clicked += openTournament;
 
     /// <summary>Makes room for another card.</summary>
     public void TransitionToNextWidget(Action goOn) => StartRoutine(ActivateHideCardWithDelay(goOn));
 
-    protected override void RequestClaim(string signature, string localPlacementId)
-    {
+    protected override void RequestClaim(string signature, string localPlacementId) =>
         OnClaimCallback?.Invoke(signature, localPlacementId, OnClaimRewardsCompleted);
-        SwitchOffClaim();
-    }
 
     protected override void OnClaimRewardsCompleted()
     {
@@ -125,68 +90,61 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
         [.. (data.GetFieldData<List<CallToAction>>("allClaimables") ?? []).Select(
             claim => new List<FieldData> { new("claim_signature", claim.Signiature) })];
 
-    private void ShowTimeLeft(WidgetData data)
+    /// <summary>Whoever is still on the way in need not claim first.</summary>
+    private void FinishActivation()
     {
-        var endsAt = data.GetFieldData<string>("endsAtString");
+        _infoButton.SceneObject.SetActive(_infoButton.SceneObject.IsActive || _widgetStatus == TournamentWidgetState.JustQualified);
+        if (!IsOfLastCup && (!HasClaimableRewards || _widgetStatus != TournamentWidgetState.InTournament))
+        {
+            OnTournamentAnimationsFinishedCallback?.Invoke();
+        }
+    }
+
+    private void ShowTimeLeft(string? endsAt)
+    {
         _timer.SceneObject.Parent!.SetActive(endsAt is not null);
-        _timer.OnEndText = data.GetFieldData<int>("currentRank") is > 0 and var place
+        _timer.OnEndText = Data!.GetFieldData<int>("currentRank") is > 0 and var place
             ? MatchSummaryTournamentWidgetMapper.ResultTextInsideTournament.Format(place)
             : MatchSummaryTournamentWidgetMapper.ResultTextOutsideTournament;
-        _timer.Show(endsAt is null ? default : DateTimeOffset.Parse(endsAt, CultureInfo.InvariantCulture).UtcDateTime);
+        _timer.Show(endsAt is null
+            ? default
+            : DateTime.Parse(endsAt, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal));
     }
 
-    /// <summary>The points lead into the cup.</summary>
-    private void NotEligibleSetup(int before, int now)
+    /// <summary>The points lead into the cup. For somebody who is there already, they fill the bar.</summary>
+    private void NotEligibleSetup()
     {
-        _ineligibleSlider.SetSliderValue(ShareOf(before));
-        _ineligibleSlider.SetTargetValue(ShareOf(now));
-        ShowWayIn(before);
-        _progressionCard.OnAnimateCodeElements += () =>
-            StartRoutine(ShowProgress(Count(before, now, ShowWayIn, FillSeconds, [_ineligibleSlider])));
+        var threshold = Data!.GetFieldData<int>("EligibilityThreshold");
+        _ineligibleSlider.SetSliderValue(ShareOf("previousTournamentPoints"));
+        _ineligibleSlider.SetTargetValue(ShareOf("currentTournamentPoints"));
+        _progressionCard.OnAnimateCodeElements += _ineligibleSlider.AnimateToTargetValue;
+
+        float ShareOf(string points) => threshold == 0 ? 1f : Data.GetFieldData<int>(points).ShareOf(threshold);
     }
 
-    private void InTournamentSetup(int before, int now)
+    private void InTournamentSetup()
     {
-        ShowPlace(before > 0 ? before : now);
-        var start = before > 0 ? before : MatchSummaryTournamentWidgetMapper.StartingRank;
-        _progressionCard.OnPlayReelAnimation += () =>
-            StartRoutine(ShowProgress(Count(start, now, ShowPlace, ReelSeconds, [], Ease.Linear)));
-    }
+        var (previous, current) = (Data!.GetFieldData<int>("previousRank"), Data.GetFieldData<int>("currentRank"));
+        var threshold = Data.GetFieldData<int>("RewardsThreshold");
+        ShowPlace(previous > 0 ? previous : current);
+        _outsideRewardText.SetActive(false);
+        _progressionCard.OnPlayReelAnimation += () => StartRoutine(PlayReelAnimation());
 
-    private void OldClaimSetup(int place)
-    {
-        _oldPlaceText.Text = place + Utils.GetOrdinal(place).RichText("size", "32");
-        _progressionCard.OnAnimateCodeElements += SwitchProgressToClaimable;
-    }
+        IEnumerator<Wait> PlayReelAnimation()
+        {
+            var start = previous == 0 && current > 0 ? MatchSummaryTournamentWidgetMapper.StartingRank : previous;
+            yield return Wait.For(Count(start, current, ShowPlace, ReelSeconds, ease: Ease.Linear));
+            _outsideRewardText.SetActive(threshold > 0 && threshold < current);
+        }
 
-    private IEnumerator<Wait> ShowProgress(IEnumerator<Wait> count)
-    {
-        yield return Wait.For(count);
-        SwitchProgressToClaimable();
+        void ShowPlace(float place) => _progressRankText.Text = $"#{(int)MathF.Round(place)}";
     }
 
     private IEnumerator<Wait> ActivateHideCardWithDelay(Action goOn)
     {
         yield return Wait.Seconds(_fadeoutStartDelay);
         yield return Wait.For(ShownCard.Animator.PlayToEnd("Hide"));
+        StopAllRoutines();
         goOn();
     }
-
-    private void ShowPlace(float place)
-    {
-        var rank = (int)MathF.Round(place);
-        _progressRankText.Text = $"#{rank}";
-        _prizes.Show(rank > _rewardsThreshold ? "outside" : "inside");
-    }
-
-    /// <summary>Counts down what is missing, to what the player is told in the end.</summary>
-    private void ShowWayIn(float points)
-    {
-        var isThere = (int)points >= Data!.GetFieldData<int>("currentTournamentPoints");
-        var left = Math.Max(Data.GetFieldData<int>("EligibilityThreshold") - (int)points, 0);
-        _ineligibleGetPointsText.Text = isThere ? Data.GetFieldData<string>("ineligible_get_points_text") ?? string.Empty : $"Get {left}";
-        _ineligibleToJoinText.Text = isThere ? Data.GetFieldData<string>("ineligible_to_join_text") ?? string.Empty : "To join";
-    }
-
-    private float ShareOf(int points) => points.ShareOf(Data!.GetFieldData<int>("EligibilityThreshold"));
 }

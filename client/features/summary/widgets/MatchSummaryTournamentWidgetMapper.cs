@@ -41,7 +41,6 @@ public sealed class MatchSummaryTournamentWidgetMapper : IFlexWidgetMapper
 
         widget.AddField("hasClaimTournament", claims.Count > 0);
         widget.AddField("allClaimables", claims);
-        widget.AddField("claimedPlace", cup.Claims?.Claims is [{ Place: var place }, ..] ? place : 0);
         if (cup.Payload is { } progress)
         {
             AddProgress(widget, progress);
@@ -57,7 +56,6 @@ public sealed class MatchSummaryTournamentWidgetMapper : IFlexWidgetMapper
     {
         widget.AddField("isUnlockedNow", progress.IsUnlockedNow);
         widget.AddField("unlocked_text_active", progress.IsUnlockedNow);
-        widget.AddField("unlock_at_rank", progress.UnlockAtRank);
         widget.AddField("endsAtString", progress.Tournament?.EndsAt);
         widget.AddField("events", progress.Events);
         foreach (var step in progress.Events ?? [])
@@ -83,13 +81,28 @@ public sealed class MatchSummaryTournamentWidgetMapper : IFlexWidgetMapper
                 AddOutsideReward(widget, step.RewardsThreshold);
                 break;
             case "eligibilityGained":
-                AddWayIn(widget, step, isIn: false);
+                AddPointsNeeded(widget, step.EligibilityThreshold - (step.Points?.Current ?? step.EligibilityThreshold));
+                widget.AddField("ineligible_to_join_text", "To join");
+                widget.AddField("EligibilityThreshold", step.EligibilityThreshold);
                 AddNumber(widget, "previousRank", step.Place?.Previous);
                 AddPoints(widget, step.Points, step.Points?.Previous);
+                widget.AddField("ineligible_points_text", GetPointsText(widget, step.Points));
                 AddCard(widget, TournamentWidgetState.NotEligible, isUnlockedNow);
                 break;
             case "eligibilityPassed":
-                AddWayIn(widget, step, isIn: step.Points?.Current >= step.EligibilityThreshold);
+                if (step.Points?.Current >= step.EligibilityThreshold)
+                {
+                    widget.AddField("ineligible_get_points_text", "You're in!");
+                    widget.AddField("ineligible_to_join_text", string.Empty);
+                    widget.AddField("ineligible_get_points_trophy_icon", false);
+                    widget.AddField("ineligible_points_shadow", false);
+                }
+                else
+                {
+                    AddPointsNeeded(widget, step.EligibilityThreshold - step.Points?.Current);
+                }
+
+                widget.AddField("ineligible_points_text", GetPointsText(widget, step.Points));
 
                 // Who has just come in, nobody knows from where, had half of what it takes.
                 AddPoints(widget, step.Points, step.Points?.Previous ?? (step.EligibilityThreshold / 2));
@@ -134,15 +147,10 @@ public sealed class MatchSummaryTournamentWidgetMapper : IFlexWidgetMapper
         }
     }
 
-    private static void AddWayIn(WidgetData widget, TournamentEvent step, bool isIn)
+    private static void AddPointsNeeded(WidgetData widget, int? points)
     {
-        var left = Math.Max(step.EligibilityThreshold - (step.Points?.Current ?? step.EligibilityThreshold), 0);
-        widget.AddField("EligibilityThreshold", step.EligibilityThreshold);
-        widget.AddField("ineligible_get_points_text", isIn ? "You're in!" : $"Get {left}");
-        widget.AddField("ineligible_to_join_text", isIn ? string.Empty : "To join");
-        widget.AddField("ineligible_get_points_trophy_icon", !isIn);
-        widget.AddField("ineligible_points_shadow", !isIn);
-        widget.AddField("ineligible_points_text", GetPointsText(widget, step.Points));
+        widget.AddField("ineligible_get_points_text", $"Get {(points < 0 ? 0 : points)}");
+        widget.AddField("ineligible_get_points_trophy_icon", true);
     }
 
     private static string GetPointsText(WidgetData widget, Points? points) =>

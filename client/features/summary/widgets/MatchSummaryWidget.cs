@@ -1,4 +1,3 @@
-using Client.Core.Animation;
 using Client.Ui.Sound;
 using Client.Ui.Toolkit;
 using Client.Ui.Widgets;
@@ -16,36 +15,11 @@ public abstract class MatchSummaryWidget : FlexWidget
 
     [ViewPart] private readonly CanvasGroup _canvasGroup = null!;
     [ViewSetting] private readonly float _activationStartDelay = 0f;
-    private bool _isStarted;
-    private bool _isFinished;
-    private bool _isHurried;
-    private bool _isPressed;
 
-    /// <summary>Everything has been shown, or nobody waits for it any more: what follows may begin.</summary>
+    /// <summary>Everything has been shown: what follows may begin.</summary>
     public event Action? OnActivationAnimationFinishedCallback;
 
-    /// <summary>Whether somebody in a hurry goes on before everything has been shown.</summary>
-    protected virtual bool CanBeSkipped => true;
-
-    public void StartActivateAnimation()
-    {
-        _isStarted = true;
-        if (!IsActiveAndEnabled)
-        {
-            OnActivationAnimationFinished();
-            return;
-        }
-
-        StartRoutine(ActivateWithDelay());
-        FinishInHurry();
-    }
-
-    /// <summary>Numbers no longer take their time, and what follows does not wait.</summary>
-    public void Hurry()
-    {
-        _isHurried = _isPressed = true;
-        FinishInHurry();
-    }
+    public void StartActivateAnimation() => StartRoutine(ActivateWithDelay());
 
     public void Show() => SetVisible(isVisible: true);
 
@@ -55,60 +29,28 @@ public abstract class MatchSummaryWidget : FlexWidget
     /// <summary>Begins to show it. Whoever does so calls <see cref="OnActivationAnimationFinished"/> at its end.</summary>
     protected abstract void Activate();
 
-    protected void OnActivationAnimationFinished()
-    {
-        if (!_isFinished)
-        {
-            _isFinished = true;
-            OnActivationAnimationFinishedCallback?.Invoke();
-        }
-    }
+    protected void OnActivationAnimationFinished() => OnActivationAnimationFinishedCallback?.Invoke();
 
-    /// <summary>Some time to read, also for those in a hurry, or until the next press.</summary>
-    protected Wait LetRead(float seconds)
-    {
-        _isPressed = false;
-        return this.WaitWhileWithTimeout(() => !_isPressed, seconds);
-    }
-
-    /// <summary>Lets a number run up, with a soft click for each step, and its bars with it.</summary>
+    /// <summary>Lets a number run up, with a soft click for each step, and its bar with it.</summary>
     protected IEnumerator<Wait> Count(
-        float from, float to, Action<float> show, float duration, IReadOnlyList<AnimatedSlider> bars, Ease ease = Ease.Out)
+        float from, float to, Action<float> show, float duration, AnimatedSlider? bar = null, Ease ease = Ease.Out)
     {
         if (from == to)
         {
             yield break;
         }
 
-        foreach (var bar in bars)
-        {
-            bar.AnimateToTargetValue();
-        }
-
+        bar?.AnimateToTargetValue();
         var count = World.Tweens.Value(from, to, duration, show).With(ease).For(this);
-        for (var seconds = 0f; count.IsRunning && !_isHurried; seconds += SecondsBetweenClicks)
+        for (var seconds = 0f; count.IsRunning; seconds += SecondsBetweenClicks)
         {
             InterfaceSound.Count(seconds / duration);
             yield return Wait.Seconds(SecondsBetweenClicks);
-        }
-
-        count.Complete();
-        foreach (var bar in bars)
-        {
-            bar.JumpToTargetValue();
         }
     }
 
     private void SetVisible(bool isVisible) =>
         (_canvasGroup.Alpha, _canvasGroup.IsInteractable, _canvasGroup.BlocksTouches) = (isVisible ? 1f : 0f, isVisible, isVisible);
-
-    private void FinishInHurry()
-    {
-        if (_isStarted && _isHurried && CanBeSkipped)
-        {
-            OnActivationAnimationFinished();
-        }
-    }
 
     private IEnumerator<Wait> ActivateWithDelay()
     {

@@ -19,7 +19,7 @@ public abstract class MissionWidgetMapper<TPayload>(string type) : IFlexWidgetMa
         AddClaims(widget, payload);
         widget.AddField("is_locked", payload.IsLocked);
         widget.AddField("is_unlocking", payload.IsUnlocking);
-        widget.AddField("is_unlocked", !payload.IsLocked && !payload.IsUnlocking);
+        AddUnlocked(widget, payload);
         if (payload.UnlockAtRank is { } rank)
         {
             widget.AddField("unlock_at_rank", $"{rank}");
@@ -31,18 +31,28 @@ public abstract class MissionWidgetMapper<TPayload>(string type) : IFlexWidgetMa
     protected abstract void AddMissions(WidgetData widget, TPayload payload);
 
     protected abstract void AddClaims(WidgetData widget, TPayload payload);
+
+    protected virtual void AddUnlocked(WidgetData widget, TPayload payload)
+    {
+    }
 }
 
 /// <summary>The same for missions that are described in words.</summary>
 /// <param name="type">What the widget is called.</param>
 /// <param name="kind">"drill" or "quest", as in the names of the values: "current_drill_description".</param>
-/// <param name="missions">Knows the words.</param>
-public abstract class DescribedMissionWidgetMapper<TPayload>(string type, string kind, MissionData missions)
+/// <param name="descriptions">The words, by what counts.</param>
+public abstract class DescribedMissionWidgetMapper<TPayload>(
+    string type, string kind, IReadOnlyDictionary<string, MissionDescriptions> descriptions)
     : MissionWidgetMapper<TPayload>(type)
     where TPayload : MissionWidgetPayload
 {
     protected override void AddMissions(WidgetData widget, TPayload payload)
     {
+        if (payload.Status is null)
+        {
+            return;
+        }
+
         if (payload.Current is { } current)
         {
             AddMission(widget, "current", current);
@@ -67,6 +77,9 @@ public abstract class DescribedMissionWidgetMapper<TPayload>(string type, string
         }
     }
 
+    protected override void AddUnlocked(WidgetData widget, TPayload payload) =>
+        widget.AddField("is_unlocked", !payload.IsLocked && !payload.IsUnlocking);
+
     /// <param name="widget">Gets it.</param>
     /// <param name="place">"current" or "next".</param>
     /// <param name="mission">The one that has this place.</param>
@@ -81,25 +94,23 @@ public abstract class DescribedMissionWidgetMapper<TPayload>(string type, string
         widget.AddField($"{place}_uses_slider", progress.UsesSlider);
     }
 
-    private List<FieldData> GetClaim(string signature, MissionPayloadData mission)
+    private static List<FieldData> GetClaim(string signature, MissionPayloadData mission)
     {
         var claim = new WidgetData();
         claim.AddField("claim_signature", signature);
-        claim.AddField($"current_{kind}_description", Describe(mission.Progress));
         claim.AddRewards(mission.Packs ?? [], "Current");
         return claim.Fields;
     }
 
     private string Describe(ProgressData progress) =>
-        missions.GoodLocalization.GetDictionary().GetValueOrDefault(progress.Type)?.MatchEndSummaryDescription.ByAmount(progress.Target)
-        ?? string.Empty;
+        descriptions.GetValueOrDefault(progress.Type)?.MatchEndSummaryDescription.ByAmount(progress.Target) ?? string.Empty;
 }
 
-public sealed class MatchSummaryDrillzWidgetMapper(MissionData missions)
-    : DescribedMissionWidgetMapper<DrillzPayloadData>("drillz_widget", "drill", missions);
+public sealed class MatchSummaryDrillzWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions)
+    : DescribedMissionWidgetMapper<DrillzPayloadData>("drillz_widget", "drill", descriptions);
 
-public sealed class MatchSummaryQuestsWidgetMapper(MissionData missions)
-    : DescribedMissionWidgetMapper<QuestsPayloadData>("quests_widget", "quest", missions)
+public sealed class MatchSummaryQuestsWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions)
+    : DescribedMissionWidgetMapper<QuestsPayloadData>("quests_widget", "quest", descriptions)
 {
     protected override void AddMission(WidgetData widget, string place, MissionPayloadData mission)
     {
@@ -121,7 +132,6 @@ public sealed class MatchSummarySkillzPackWidgetMapper() : MissionWidgetMapper<S
         if (payload.Current is { } current)
         {
             AddMission(widget, "current", current);
-            widget.AddField("has_progress", current.Progress.Gained > 0);
             widget.AddField("progress_amount", $"{current.Progress.Gained}");
         }
 
@@ -140,7 +150,7 @@ public sealed class MatchSummarySkillzPackWidgetMapper() : MissionWidgetMapper<S
         if (claims.Count > 0)
         {
             widget.AddField("claims_list", claims);
-            widget.AddField("claim_signature", payload.Claims.First().Signature);
+            widget.AddField("claim_signature", payload.FindClaim(payload.Claim!.Claims[0].Cta)?.Sig);
         }
     }
 

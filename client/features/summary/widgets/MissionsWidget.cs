@@ -79,7 +79,6 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
         base.OnClaimRewardsCompleted();
     }
 
-    /// <summary>The card turns to what was won when the number has come there.</summary>
     private void ShowProgress()
     {
         if (_currentToValue != _currentFromValue)
@@ -87,17 +86,8 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
             World.Tweens.PunchScale(SceneObject, _scalePunchSize, _scalePunchDuration, _scalePunchVibrato);
         }
 
-        StartRoutine(CountProgress(isTurning: HasClaimableRewards && _progressionCard.Animator.TrySetTrigger("Claimable")));
-    }
-
-    private IEnumerator<Wait> CountProgress(bool isTurning)
-    {
         var seconds = _currentHasSlider ? SliderSeconds : _labelProgressionAnimationDuration;
-        yield return Wait.For(Count(_currentFromValue, _currentToValue, ShowDone, seconds, [_currentProgressSlider], _animationEase));
-        if (!isTurning)
-        {
-            _progressionCard.OnActivationAnimationFinished();
-        }
+        StartRoutine(Count(_currentFromValue, _currentToValue, ShowDone, seconds, _currentProgressSlider, _animationEase));
     }
 
     private void ShowDone(float done) => _currentProgressLabel.Text = $"{(int)done}/{_currentTargetValue}";

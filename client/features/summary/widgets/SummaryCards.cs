@@ -17,6 +17,9 @@ public abstract class SummaryCard : Component
 
     [Operation]
     public void OnActivationAnimationFinished() => OnActivationAnimationFinishedCallback?.Invoke();
+
+    /// <summary>From now on nobody hears of it any more.</summary>
+    public virtual void ClearCallbacks() => OnActivationAnimationFinishedCallback = null;
 }
 
 /// <summary>How the rank stands, or how a new one comes.</summary>
@@ -43,6 +46,14 @@ public sealed class MatchSummaryWidgetCard : SummaryCard
 
     [Operation]
     public void OnRewardAnimationBegan() => OnRankUpRewardAnimationCallback?.Invoke();
+
+    public override void ClearCallbacks()
+    {
+        base.ClearCallbacks();
+        (OnRankUpMiddleAnimationCallback, OnRankUpRewardAnimationCallback) = (null, null);
+    }
+
+    protected override void OnDestroy() => ClearCallbacks();
 }
 
 /// <summary>How something has come on, and the prize when it is done; or the lock before it.</summary>

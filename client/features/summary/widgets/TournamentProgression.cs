@@ -24,9 +24,7 @@ public sealed record TournamentProgression(
 /// <param name="Events">In the order in which they happened, if any has.</param>
 /// <param name="Tournament">The cup itself.</param>
 /// <param name="IsUnlockedNow">The match has opened cups to the player.</param>
-/// <param name="UnlockAtRank">From this rank on there are any.</param>
-public sealed record TournamentProgressionPayload(
-    List<TournamentEvent>? Events, TournamentInformation? Tournament, bool IsUnlockedNow, int UnlockAtRank);
+public sealed record TournamentProgressionPayload(List<TournamentEvent>? Events, TournamentInformation? Tournament, bool IsUnlockedNow);
 
 public sealed record TournamentInformation(string EndsAt);
 

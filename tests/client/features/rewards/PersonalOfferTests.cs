@@ -108,8 +108,7 @@ public sealed class PersonalOfferTests
     /// <summary>The dearest match, which nobody without energy can pay.</summary>
     private static void Play(TestClient game)
     {
-        var lobby = (ILobbyModuleInternal)game.Module<ILobbyModule>();
-        game.Do(() => lobby.ChooseBet(game.Root.GetRecord<LobbyData>().Bets.Count - 1));
+        game.ChooseBet(bet => bet == game.Root.GetRecord<LobbyData>().Bets[^1]);
         game.PressPlay();
         game.Step(2);
     }

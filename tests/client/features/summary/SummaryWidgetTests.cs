@@ -1,6 +1,5 @@
 using Client.Core.Records;
 using Client.Features.Missions;
-using Client.Features.Missions.Leagues;
 using Client.Features.Summary.Widgets;
 using Client.Server;
 using Client.Ui.Widgets;
@@ -88,7 +87,7 @@ public sealed class SummaryWidgetTests
                 "packs": [{{Stars}}, { "type": "unlock-feature" }, {{Gems}}] },
               "current": { "rank": {{after}}, "points": 10, "rankUpPoints": 100 } } }
             """;
-        var widget = await new MatchSummaryLeagueProgressionWidgetMapper(athletes: null!, new LeaguesData()).MapAsync(Read(json));
+        var widget = await new MatchSummaryLeagueProgressionWidgetMapper(athletes: null!).MapAsync(Read(json));
         Assert.Equal(expected, Token(widget, name));
     }
 
@@ -110,7 +109,7 @@ public sealed class SummaryWidgetTests
     }
 
     private static WidgetData? MapDrills(string payload) =>
-        new MatchSummaryDrillzWidgetMapper(new MissionData()).Map(Read($"{{ \"payload\": {{ {payload} }} }}"));
+        new MatchSummaryDrillzWidgetMapper(new Dictionary<string, MissionDescriptions>()).Map(Read($"{{ \"payload\": {{ {payload} }} }}"));
 
     private static string Mission(string id, string packs = "") =>
         $"{{ \"id\": \"{id}\", \"progress\": {{ \"type\": \"goals\", \"to\": 1, \"target\": 3 }}, \"packs\": [{packs}] }}";

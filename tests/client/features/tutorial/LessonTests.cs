@@ -195,7 +195,7 @@ public sealed class LessonTests
         GoOn(game, FirstRealMatch + 1, answer: () => Assert.Fail("Nobody has anything to teach here."));
         PlayMatch(game, goals: 0);
         GoOn(game, FirstRealMatch + 2, answer: () => Press(game, Key.Enter));
-        Assert.StartsWith("You scored", _heard[0]);
+        Assert.StartsWith("A drill is done", _heard[0]);
     }
 
     [Fact]

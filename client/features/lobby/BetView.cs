@@ -1,0 +1,68 @@
+using Client.Core;
+using Client.Core.Animation;
+using Scene.Animation;
+using Scene.Objects;
+using Scene.Views;
+using Scene.Widgets;
+
+namespace Client.Features.Lobby;
+
+/// <summary>What the chosen bet costs and how much it counts, and a bubble that names it when the player steps on to another one.</summary>
+public abstract class BetView<TModule> : BaseSceneBehaviour<TModule>
+    where TModule : class
+{
+    [ViewPart] protected readonly Animator _betPopup = null!;
+    [ViewPart] protected readonly States _bubble = null!;
+    [ViewPart] protected readonly SceneObject _badge = null!;
+    [ViewSetting] private readonly float _switchStayDelay = 0.8f;
+    [ViewPart] private readonly Label _energyCostLabel = null!;
+    [ViewPart] private readonly SceneObject _energyCost = null!;
+    [ViewPart] private readonly Label _betMultiplierLabel = null!;
+    [ViewPart] private readonly Label _popupTitleLabel = null!;
+    [ViewPart] private readonly Label _popupDescriptionLabel = null!;
+    private Routine? _popup;
+
+    protected override void ManagedAwake()
+    {
+        _betPopup.SceneObject.SetActive(false);
+        _badge.SetActive(false);
+        SubscribeToEvent<UpdateBetVisualsEvent>(Show);
+    }
+
+    protected virtual int GetShownCost(UpdateBetVisualsEvent e) => e.EnergyCost;
+
+    /// <summary>Gives the bubble something to say in place of what it was saying.</summary>
+    protected void Play(IEnumerator<Wait> presentation)
+    {
+        _popup?.Stop();
+        _betPopup.SceneObject.SetActive(true);
+        _popup = StartRoutine(presentation);
+    }
+
+    protected void UpdatePopupContent(string title, int multiplier)
+    {
+        _bubble.Show("bet");
+        (_popupTitleLabel.Text, _popupDescriptionLabel.Text) = (title, $"x{multiplier} ALL REWARDS");
+    }
+
+    private void Show(UpdateBetVisualsEvent e)
+    {
+        var cost = GetShownCost(e);
+        _energyCost.SetActive(cost != 0);
+        (_energyCostLabel.Text, _betMultiplierLabel.Text) = ($"{cost}", $"x{e.Multiplier}");
+        _badge.SetActive(e.ShowNotification);
+        if (e.ShowBetPopup)
+        {
+            Play(ShowBetInfoPopup(e.MathType, e.Multiplier));
+        }
+    }
+
+    private IEnumerator<Wait> ShowBetInfoPopup(string title, int multiplier)
+    {
+        UpdatePopupContent(title, multiplier);
+        yield return Wait.For(_betPopup.PlayToEnd("ShowSwitchBet"));
+        yield return Wait.Seconds(_switchStayDelay);
+        yield return Wait.For(_betPopup.PlayToEnd("HideSwitchBet"));
+        _betPopup.SceneObject.SetActive(false);
+    }
+}
