@@ -70,7 +70,7 @@ public sealed class GBLineUpFormation : BaseSceneBehaviour<ILineUpModuleInternal
         var weakest = cards.MaxBy(card => card.Gain);
         foreach (var data in cards)
         {
-            var id = data == weakest && data.Gain > 0 ? "line_up_place" : string.Empty;
+            var id = data == weakest && data.Gain is not null ? "line_up_place" : string.Empty;
             Find(data)?.SceneObject.GetComponentInChildren<GBSpotlightableObject>(includeInactive: true)?.Id = id;
         }
     }

@@ -87,14 +87,17 @@ public enum LineUpSlotState
 /// <param name="RoleIndex">Counts the places of a role.</param>
 /// <param name="Athlete">None when nobody plays there.</param>
 /// <param name="HasReplacement">Whether somebody else could play there.</param>
-/// <param name="Gain">So many levels the best of those who do not play yet is above whoever does. Lessons point to where that is most.</param>
+/// <param name="Gain">
+/// So many levels the best of those who do not play yet is above whoever does. None where nobody else could play. Lessons point to where that
+/// is most.
+/// </param>
 /// <param name="OnClickAnalyticAction">Tells analytics that the player asks who else could.</param>
 public sealed record BallerLineUpCardViewData(
     AthleteRoleType RoleType,
     int RoleIndex,
     AthleteMetaData? Athlete,
     bool HasReplacement = false,
-    int Gain = 0,
+    int? Gain = null,
     Action? OnClickAnalyticAction = null)
 {
     public LineUpSlotState SlotState => Athlete is null ? LineUpSlotState.Missing : LineUpSlotState.Assigned;

@@ -250,8 +250,7 @@ public sealed class LineUpModule(BaseClient client)
         return card with
         {
             HasReplacement = slot.HasSwaps,
-            Gain = (slot.AvailableAthletes ?? []).Select(reserve => (_athletes.GetAthleteData(reserve.Athlete.Id)?.Level ?? 0) - card.Lvl)
-                .DefaultIfEmpty().Max(),
+            Gain = (slot.AvailableAthletes ?? []).Max(reserve => _athletes.GetAthleteData(reserve.Athlete.Id)?.Level - card.Lvl),
             OnClickAnalyticAction = () =>
                 _analytics.Track(new LineupSwapRequestAnalyticEvent(card.Name ?? Ghost, $"{card.RoleType}", card.Lvl)),
         };
