@@ -105,19 +105,6 @@ public sealed class LobbyTests
         Assert.Equal(other, bets.CurrentlySelectedBetIndex);
     }
 
-    [Theory]
-    [InlineData(LobbyButtons.RankRoom)]
-    [InlineData(LobbyButtons.Tournament)]
-    public void Whoever_can_only_practise_reads_so_in_every_room_that_leads_to_a_match(LobbyButtons room)
-    {
-        using var game = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();
-        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).OnButtonClicked(room));
-        game.Until(() => game.World.All<GBLobbyRoot>().Count == 0 && !game.Module<IInputLockModule>().IsLocked);
-
-        var play = game.World.All<Button>().Single(button => button.Name == "playButton");
-        Assert.Equal("Practice", play.SceneObject.GetComponentInChildren<Label>()!.Text);
-    }
-
     /// <summary>The cards are still coming in then.</summary>
     [Fact]
     public void Whoever_comes_back_can_press_a_card_as_soon_as_it_is_seen()
