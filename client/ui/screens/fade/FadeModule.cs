@@ -11,7 +11,7 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
 {
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
-    private GBFadeModule? _view;
+    private GBOldPicture? _oldPicture;
     private IDisposable? _input;
     private int _coverCount;
 
@@ -45,14 +45,22 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
 
     protected override async Task OnGameLoadedAndInitialised()
     {
-        _view = await _assetService.InstantiateAsset<GBFadeModule>(FadeData.FadeRoot);
-        _uiCamera.SetOnUICamera(_view.SceneObject);
-        _view.Initialize(this);
+        await Create<GBFadeModule>(FadeData.FadeRoot);
+        _oldPicture = await Create<GBOldPicture>(FadeData.OldPicture);
+    }
+
+    private async Task<TView> Create<TView>(string asset)
+        where TView : BaseSceneBehaviour<IFadeModuleInternal>
+    {
+        var view = await _assetService.InstantiateAsset<TView>(asset);
+        _uiCamera.SetOnUICamera(view.SceneObject);
+        view.Initialize(this);
+        return view;
     }
 
     private void Reveal()
     {
-        if (_view.IsAlive())
+        if (_oldPicture.IsAlive())
         {
             Broadcaster.Broadcast(new RevealEvent());
         }

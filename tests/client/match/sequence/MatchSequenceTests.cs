@@ -58,7 +58,7 @@ public sealed class MatchSequenceTests
         });
         Assert.Contains(places.Zip(Places()), place => Vector3.Distance(place.First, place.Second) > 1f);
         match.Step();
-        var cover = match.Game.World.All<CanvasGroup>().Single(group => group.Name == "fadeColor");
+        var cover = match.Game.World.All<CanvasGroup>().Single(group => group.Name == "fadingImage");
         Assert.Equal(1f, cover.Alpha);
 
         // Whoever restarts play does so before everybody's eyes.

@@ -55,17 +55,17 @@ public sealed class FadeTests
         game.Do(() => fade = game.Module<IFadeModule>().Fade(0.8f));
         game.Step(24);
         Assert.Equal(1f, Alpha());
-        game.Step(14);
+        game.Step(8);
         Assert.Equal(1f, Alpha());
         Assert.False(fade.IsCompleted);
 
-        game.Step(12);
+        game.Step(18);
         Assert.True(fade.IsCompleted);
         Assert.InRange(Alpha(), 0f, 0.9f);
-        game.Step(12);
+        game.Step(14);
         Assert.Equal(0f, Alpha());
 
-        float Alpha() => game.World.All<CanvasGroup>().SingleOrDefault(group => group.Name == "fadeColor")?.Alpha ?? 0f;
+        float Alpha() => game.World.All<CanvasGroup>().SingleOrDefault(group => group.Name == "fadingImage")?.Alpha ?? 0f;
     }
 
     /// <summary>As for somebody without energy, who comes back from the search for a rival at once.</summary>
