@@ -116,7 +116,7 @@ public sealed class ButtonWatch
     {
         var (way, place) = (_stick.Direction, _actors.GetPositionData(athlete).Position);
         var isStill = way != Vector2.Zero && way == _way && Vector3.Distance(place, _place) < 0.001f
-            && IsInside(place + way.ConvertVec2ToXZ());
+            && IsInside(place + (2.5f * way.ConvertVec2ToXZ()));
         (_way, _place, _stillSteps) = (way, place, isStill ? _stillSteps + 1 : 0);
         if (_stillSteps == StickPatience)
         {

@@ -76,9 +76,9 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public TapIntensityType TapIntensity => _pickPayload?.TapIntensity ?? TapIntensityType.Gentle;
 
-    public Vector2 SelfLookAtVector => StickDirection?.Normalize(1) ?? Self.LookAtVector;
+    public Vector2 SelfLookAtVector => JoystickInput?.Normalize(1) ?? Self.LookAtVector;
 
-    public int SelfLookAt => StickDirection?.ToWorldAngle() ?? Self.LookAt;
+    public int SelfLookAt => JoystickInput?.ToWorldAngle() ?? Self.LookAt;
 
     /// <summary>The action that the user asked for. The stick alone asks for none.</summary>
     public string? PayloadActionId => string.IsNullOrEmpty(_pickPayload?.ActionId) ? null : _pickPayload.ActionId;
@@ -289,9 +289,6 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
         return ToAction(_useSkillStrategy.PickAction(options));
     }
-
-    // A button comes with the stick, also when that is at rest. Then the athlete plays to where it looks.
-    private Vector2? StickDirection => JoystickInput == Vector2.Zero ? null : JoystickInput;
 
     private List<UseActionData> CoreOption(string actionId) =>
         SelfHasActionCooldown(actionId) ? [] : [new UseActionData(actionId, ActionLevel: 1, IsSkill: false)];

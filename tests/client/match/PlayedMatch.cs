@@ -17,13 +17,15 @@ namespace Tests.Client.Match;
 internal sealed class PlayedMatch : IDisposable
 {
     /// <param name="playsItself">Whether the engine decides for the user's athlete, too.</param>
-    public PlayedMatch(bool playsItself = false)
+    /// <param name="seed">Of all that the server draws: another one gives another match.</param>
+    public PlayedMatch(bool playsItself = false, int seed = 1)
     {
+        Game = new TestClient(serverOptions: options => options with { Random = new Random(seed) });
         Game.UntilStarted();
         Game.StartMatch(playsItself);
     }
 
-    public TestClient Game { get; } = new();
+    public TestClient Game { get; }
 
     public IMatchModule Match => Game.Module<IMatchModule>();
 

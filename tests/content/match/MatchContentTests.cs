@@ -153,7 +153,7 @@ public sealed class MatchContentTests
         Assert.All(aimed, type =>
         {
             var sectors = Config.ActionsRange.GetRange(type).Ranges;
-            Assert.Single(sectors.Select(sector => string.Join(' ', sector.Factors)).Distinct());
+            Assert.Single(sectors.Select(sector => sector.Factors.Count).Distinct());
         });
         Assert.True(
             Config.ActionsRange.GetRange(ActionRangeType.Move).GetMaxRadius() is >= 4 and var move

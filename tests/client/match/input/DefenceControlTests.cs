@@ -1,9 +1,11 @@
-using System.Numerics;
 using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Actors.States.Challenges;
 using Client.Match.Bridge;
+using Client.Match.Setup;
+using Engine.Board;
+using Engine.Board.Events;
 using Scene.Input;
 
 namespace Tests.Client.Match.Input;
@@ -61,7 +63,7 @@ public sealed class DefenceControlTests : IDisposable
         _match.Hold(Key.J);
 
         var steps = _match.StepsUntil(() => _match.Actors.GetCurrentAction(_match.Selected)?.GPEAction?.ActionId == "core:sprint");
-        Assert.InRange(steps, 55, 200);
+        Assert.InRange(steps, 10, 30);
     }
 
     /// <summary>An opponent stands with it where the user's athlete is running, and stays there.</summary>
@@ -73,6 +75,8 @@ public sealed class DefenceControlTests : IDisposable
     private void MissBall()
     {
         _match.LoseBall();
+        _match.Game.Module<IEngineHandler>().Control.Board.TossTickets.Add(
+            new TossTicket(AthleteTeamSide.Home, "core:tackle-intent", count: 100, ChallengedEventState.Lost));
         for (var isMissed = false; !isMissed;)
         {
             _match.StepsUntil(() => Lunge() == null, most: 60);
@@ -84,7 +88,7 @@ public sealed class DefenceControlTests : IDisposable
         IChallengeExternalState? GoForBall()
         {
             var way = (_match.BallPlace - _match.Actors.GetPositionData(_match.Selected).Position).ConvertXZToVector2();
-            _match.Game.World.Input.State.FeedStick(Vector2.Normalize(way));
+            _match.Game.World.Input.State.FeedStick(way.NormalizeOrZero());
 
             // A restart of his own is played, so that somebody can lose the ball again.
             if ((_match.IsWithOpponent() && way.Length() < 1.5f) || (_match.Match.IsKickOffState && _match.Holder == _match.Selected))

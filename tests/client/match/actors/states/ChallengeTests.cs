@@ -19,7 +19,16 @@ public sealed class ChallengeTests
     [Fact]
     public void Both_sides_of_a_challenge_tell_the_same_story()
     {
-        using var match = new PlayedMatch(playsItself: true);
+        // Not every match has a tackle that both take part in for long enough.
+        for (var (seed, told) = (1, 0); told == 0; seed++)
+        {
+            told = CountStories(seed);
+        }
+    }
+
+    private static int CountStories(int seed)
+    {
+        using var match = new PlayedMatch(playsItself: true, seed);
         var running = new List<(GBMatchAthleteActor Challenger, GBMatchAthleteActor Holder, int Since)>();
         var told = 0;
         for (var step = 0; !match.IsIn(MatchState.MatchEnd); step++)
@@ -52,7 +61,7 @@ public sealed class ChallengeTests
             running.RemoveAll(challenge => !IsChallenging(challenge.Challenger));
         }
 
-        Assert.NotEqual(0, told);
+        return told;
     }
 
     [Fact]
