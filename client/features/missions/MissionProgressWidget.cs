@@ -82,12 +82,18 @@ public sealed class MissionProgressWidget : FlexWidget
 
     public void StartAnimation() => StartRoutine(Play());
 
+    public void OnAnimationHide()
+    {
+        _onDestroyEvent?.Invoke();
+        SceneObject.Destroy();
+    }
+
     protected override void Awake() => _button.Clicked += OnClick;
 
     private IEnumerator<Wait> Play()
     {
-        _animator.Play("Show");
-        yield return Wait.For(_animator.WaitForAnimationEnd("Show"));
+        _animator.SetBool("Show", value: true);
+        yield return Wait.For(_animator.WaitForAnimationEnd("mission_progress_appear"));
         if (Resized is not null)
         {
             var shown = new TaskCompletionSource<int>();
@@ -96,35 +102,25 @@ public sealed class MissionProgressWidget : FlexWidget
             _state.Show("moves");
         }
 
-        var rest = _showProgressionTime;
-        if (CurrentProgressionTo != CurrentProgressionFrom)
-        {
-            var untilLabel = _sliderAnimationDuration * _progressionLabelChangeMomentPercentage;
-            rest -= untilLabel;
-            World.Tweens
-                .Value(FromProgressFraction, ToProgressFraction, _sliderAnimationDuration, _currentMissionSlider.SetFillAmount).For(this);
-            yield return Wait.Seconds(untilLabel);
-            _currentMissionProgressLabel.Text = Count(CurrentProgressionTo, CurrentProgressionTarget);
-        }
-
-        yield return Wait.Seconds(rest);
+        var untilLabel = _sliderAnimationDuration * _progressionLabelChangeMomentPercentage;
+        World.Tweens
+            .Value(FromProgressFraction, ToProgressFraction, _sliderAnimationDuration, _currentMissionSlider.SetFillAmount)
+            .With(Ease.Linear).For(this);
+        yield return Wait.Seconds(untilLabel);
+        _currentMissionProgressLabel.Text = Count(CurrentProgressionTo, CurrentProgressionTarget);
+        yield return Wait.Seconds(_showProgressionTime - untilLabel);
         if (IsNextMissionPresent)
         {
             _animator.SetTrigger("FlipNextMission");
             yield return Wait.Seconds(_newProgressionTime);
         }
 
-        yield return Wait.For(_animator.PlayToEnd("Hide"));
+        _animator.SetBool("Show", value: false);
+        yield return Wait.For(_animator.WaitForAnimationEnd("mission_progress_hide"));
         OnAnimationHide();
     }
 
     private void OnClick() => _onClickEvent?.Invoke();
-
-    private void OnAnimationHide()
-    {
-        _onDestroyEvent?.Invoke();
-        SceneObject.Destroy();
-    }
 
     /// <summary>As long as the numbers are small: of more, only the bar tells.</summary>
     private string Count(int done, int target) =>

@@ -84,12 +84,14 @@ public sealed class MissionProgressionMatchEnd : FlexWidgetWithOnComplete
     }
 
     /// <summary>Missions of this kind open before the eyes of whoever has just reached their rank.</summary>
-    public void AttemptUnlcokIfApplicable(int previousRank, int currentRank)
+    public Task AttemptUnlcokIfApplicable(int previousRank, int currentRank)
     {
         if (previousRank != currentRank && currentRank == Payload?.UnlockedAtRank)
         {
             SetUnlocked();
         }
+
+        return Task.CompletedTask;
     }
 
     private void SetupVariables()

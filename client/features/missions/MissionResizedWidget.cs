@@ -84,6 +84,13 @@ public sealed class MissionResizedFlexWidget : FlexWidget
         StartRoutine(Play(shown));
     }
 
+    public void Show() => PlayAnimation();
+
+    public void ShowNew() => PlayAnimation();
+
+    /// <summary>How much of a stir it makes.</summary>
+    public int GetActiveCurrentBagIndex() => Math.Max(Data!.GetFieldData<int>("CurrentRewardBag"), 0) / BagsOfOneIntensity;
+
     private static void Show(PackedReward? heap, GBRewardDisplay bag, Label amount)
     {
         bag.DisplayBest(heap is null ? null : [heap]);
@@ -105,6 +112,4 @@ public sealed class MissionResizedFlexWidget : FlexWidget
         yield return Wait.For(_animator.WaitForAnimationEnd("HideNew"));
         shown?.TrySetResult(1);
     }
-
-    private int GetActiveCurrentBagIndex() => Math.Max(Data!.GetFieldData<int>("CurrentRewardBag"), 0) / BagsOfOneIntensity;
 }

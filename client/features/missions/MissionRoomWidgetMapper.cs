@@ -20,8 +20,6 @@ public abstract class RoomWidgetMapper(IReadOnlyDictionary<string, MissionDescri
         AddState(widget, room);
         AddProgress(widget, room);
         AddTimers(widget, room);
-        widget.AddField("EndsInTextActive", room.IsAllDone && room.Progress.Total != room.Progress.Completed);
-        widget.AddField("NewInTextActive", room.IsAllDone && room.Progress.Total == room.Progress.Completed);
         widget.AddField("CompletedMissions", new[] { room.Progress.Completed, room.Progress.Total });
         return widget;
     }
@@ -29,6 +27,16 @@ public abstract class RoomWidgetMapper(IReadOnlyDictionary<string, MissionDescri
     protected abstract void AddState(WidgetData widget, MissionRoomStatus room);
 
     protected abstract void AddTimers(WidgetData widget, MissionRoomStatus room);
+
+    /// <summary>When there is nothing left to play for, the clock says what comes at its end.</summary>
+    protected static void AddClockTexts(WidgetData widget, MissionRoomStatus room)
+    {
+        if (room.IsAllDone)
+        {
+            widget.AddField("EndsInTextActive", room.Progress.Total != room.Progress.Completed);
+            widget.AddField("NewInTextActive", room.Progress.Total == room.Progress.Completed);
+        }
+    }
 
     private void AddProgress(WidgetData widget, MissionRoomStatus room)
     {
@@ -76,6 +84,7 @@ public sealed class MissionRoomWidgetMapper(IReadOnlyDictionary<string, MissionD
     {
         widget.AddField(room.IsAllDone ? "AllCompletedTimer" : "InProgressTimer", room.Saga.EndsAt);
         widget.AddField("CompletedTimerActive", room.IsAllDone);
+        AddClockTexts(widget, room);
         widget.AddField("AllCompletedBackgroundActive", room.IsAllDone);
         widget.AddField("ProgressTimerActive", !room.IsAllDone);
         widget.AddField("ProgressBackgroundActive", !room.IsAllDone);
@@ -116,6 +125,7 @@ public sealed class QuestRoomWidgetMapper(IReadOnlyDictionary<string, MissionDes
     protected override void AddTimers(WidgetData widget, MissionRoomStatus room)
     {
         widget.AddField("TimeLeft", room.Saga.EndsAt);
+        AddClockTexts(widget, room);
         widget.AddField("AllCompletedBackgroundActive", !room.IsAllDone);
         widget.AddField("ProgressBackgroundActive", room.IsAllDone);
         widget.AddField("ProgressTimerActive", true);

@@ -38,22 +38,20 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void What_is_locked_says_when_it_can_be_had()
+    public void What_is_locked_says_why()
     {
-        using var game = new TestClient().UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         Open(game);
-        var level = game.World.All<GBSeasonPassMilestone>()[4];
 
-        Assert.Equal("With the super pass, at this rank", MessageOf("premiumReward", level));
-        Assert.Equal("Reach this rank first", MessageOf("freeReward", level));
-        Assert.Equal("After the last rank", MessageOf("reward", game.World.All<GBSeasonPassBonus>()[0]));
+        Assert.Equal("With the super pass", MessageOf(game.World.All<GBSeasonPassReward>().First(prize => StateOf(prize) == "premiumLocked")));
+        Assert.Equal("Reach this rank first", MessageOf(game.World.All<GBSeasonPassMilestone>()[^1].SceneObject.Find("freeReward")!.GetComponent<GBSeasonPassReward>()!));
+        Assert.Equal("After the last rank", MessageOf(game.World.All<GBSeasonPassBonus>()[0].SceneObject.GetComponentInChildren<GBSeasonPassReward>()!));
 
-        string MessageOf(string name, Component place)
+        string MessageOf(GBSeasonPassReward reward)
         {
-            var reward = place.SceneObject.Find(name)!;
-            game.Do(() => Press(reward.GetComponent<GBSeasonPassReward>()!));
+            game.Do(() => Press(reward));
             game.Step();
-            return reward.GetComponentInChildren<BriefMessage>()!.SceneObject.GetComponentInChildren<Label>()!.Text;
+            return reward.SceneObject.GetComponentInChildren<BriefMessage>()!.SceneObject.GetComponentInChildren<Label>()!.Text;
         }
     }
 
