@@ -30,11 +30,21 @@ public sealed class SingularService(BaseClient client) : BaseService(client.Serv
 {
     private static readonly int[] RetentionDaysToReport = [1, 3, 7];
 
+    // Once for each run of the program, however often the game is loaded.
+    private static bool _isInitialised;
+
     private readonly LocalReport _report = new(client.Settings, "attribution.log");
 
     public void SetUserID(string? userId) => _report.Write($"user {userId}");
 
-    public void Initialize() => _report.Write("initialised");
+    public void Initialize()
+    {
+        if (!_isInitialised)
+        {
+            _isInitialised = true;
+            _report.Write("initialised");
+        }
+    }
 
     public Task Start() => Task.CompletedTask;
 
