@@ -9,8 +9,6 @@ public sealed class GBMatchInputHighlighter : BaseSceneBehaviour<IMatchInputModu
     [ViewSetting] private readonly InputButtonType _currentButton = InputButtonType.Move;
     [ViewSetting] private readonly ButtonHighlightType _currentHighlight = ButtonHighlightType.Blink;
 
-    public bool IsFinger => _currentHighlight == ButtonHighlightType.Finger;
-
     protected override void ManagedAwake() => SubscribeToEvent<SetInputHighlightEvent>(hint =>
     {
         if (hint.Button == _currentButton)

@@ -76,6 +76,21 @@ public sealed class SkillButtonTests : IDisposable
     }
 
     [Fact]
+    public void A_skill_that_is_used_again_costs_its_cooldown_again()
+    {
+        _match.KickOff();
+        var athlete = _match.Match.GetAthleteData(_match.Selected)!;
+        for (var use = 0; use < 2; use++)
+        {
+            // From standing: the run begins with it.
+            _match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete.ID) == ActionState.Idle);
+            _match.Tap(Key.I);
+            _match.StepsUntil(() => !IsReady(athlete), most: 30);
+            _athletes[athlete.ID].ActionCooldowns.Clear();
+        }
+    }
+
+    [Fact]
     public void Each_athlete_has_a_cooldown_of_his_own_whoever_led_him()
     {
         AthleteModel[] team = [.. _match.Match.GetAthletesData().Where(athlete => athlete.Side == TeamSide.Home)];
