@@ -48,7 +48,9 @@ public sealed class CenteredGridLayout : LayoutGroup
         {
             var (line, place) = (i / inLine, i % inLine);
             var (index, count) = axis == Direction ? (place, Math.Min(inLine, items.Count - (line * inLine))) : (line, lines);
-            index = isReversed ? count - 1 - index : index;
+
+            // Counted from the other side of a full line, also in the last one.
+            index = isReversed ? (axis == Direction ? Math.Min(inLine, items.Count) : lines) - 1 - index : index;
             Place(items[i], axis, start + ((room - Extent(count, cell, gap)) * align) + (index * (cell + gap)), cell);
         }
     }
@@ -70,5 +72,9 @@ public sealed class CenteredGridLayout : LayoutGroup
         return Math.Clamp(columns, 1, Math.Max(count, 1));
     }
 
-    private int RowsNow(int count) => Columns == 0 && Rows > 0 ? Rows : Math.Max(Divide(count, ColumnsNow(count)), 1);
+    private int RowsNow(int count) =>
+        Columns == 0 && Rows > 0 ? Rows
+        : Columns == 0 && Direction == Axis.Vertical
+            ? Math.Clamp(Fitting(Area.Size.Y - Padding.Height, CellSize.Y, Gap.Y), 1, Math.Max(count, 1))
+        : Math.Max(Divide(count, ColumnsNow(count)), 1);
 }

@@ -3,7 +3,7 @@ using Scene.Objects;
 
 namespace Scene.Widgets;
 
-/// <summary>Shows at each end of a scroll view whether more follows there: what it holds fades away, and an arrow points on.</summary>
+/// <summary>Shows at each end of a scroll view whether more follows there: what it holds fades away, and an arrow leads on.</summary>
 public sealed class ScrollEdges : Component
 {
     // So many units before the end, nothing fades any more.
@@ -32,6 +32,7 @@ public sealed class ScrollEdges : Component
         var passed = hidden * (view.IsVertical ? 1f - view.VerticalPosition : view.HorizontalPosition);
         before.Alpha = Math.Clamp(passed / LastUnits, 0f, 1f);
         after.Alpha = Math.Clamp((hidden - passed) / LastUnits, 0f, 1f);
+        (before.BlocksTouches, after.BlocksTouches) = (before.Alpha > 0f, after.Alpha > 0f);
         window.Fading = view.IsVertical
             ? new Edges(0f, 0f, before.Alpha, after.Alpha)
             : new Edges(before.Alpha, after.Alpha, 0f, 0f);

@@ -12,9 +12,13 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     private const float WheelStep = 90f;
     private const float KeySpeed = 900f;
 
+    // A button's distance to the end of the list that its card stands at.
+    private const float EndMargin = 48f;
+
     // What is left of the speed after a second.
     private const float Damping = 0.02f;
     private const float SlowestSpeed = 10f;
+    private const float PageShare = 0.8f;
 
     private Vector2 _shown = new(float.NaN);
     private bool _isDragged;
@@ -61,7 +65,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     private RectTransform Window => Viewport ?? SceneObject.GetComponent<RectTransform>()
         ?? throw new InvalidOperationException($"'{Name}' scrolls but has no rectangle.");
 
-    /// <summary>Scrolls as little as needed for all of an item to be seen, clear of the fade.</summary>
+    /// <summary>Scrolls as little as needed for all of an item to be seen, clear of the fade. What stands at an end brings that along.</summary>
     public void BringIntoView(RectTransform item)
     {
         if (Content is not { } content)
@@ -71,12 +75,23 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
         var rect = item.Rect;
         var (low, high) = (ToWindow(item, rect.Min), ToWindow(item, rect.Max));
+        var (first, last) = (ToWindow(content, content.Rect.Min), ToWindow(content, content.Rect.Max));
+        low = new Vector2(AtEnd(low.X, first.X), AtEnd(low.Y, first.Y));
+        high = new Vector2(AtEnd(high.X, last.X), AtEnd(high.Y, last.Y));
         var window = Window.Rect;
         var move = new Vector2(
             Into(low.X, high.X, window.X + Mask.FadeLength, window.Right - Mask.FadeLength),
             Into(low.Y, high.Y, window.Y + Mask.FadeLength, window.Top - Mask.FadeLength));
         Velocity = Vector2.Zero;
         Move(content, move);
+    }
+
+    /// <summary>Glides on by most of what the window shows.</summary>
+    /// <param name="way">1 to what follows, -1 to what was before.</param>
+    public void TurnPage(float way)
+    {
+        var size = Window.Size * PageShare * -MathF.Log(Damping) * way;
+        Velocity = IsVertical ? new Vector2(0f, size.Y) : new Vector2(-size.X, 0f);
     }
 
     public virtual void OnBeginDrag(PointerEvent touch)
@@ -144,6 +159,8 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             PositionChanged?.Invoke(position);
         }
     }
+
+    private static float AtEnd(float place, float end) => MathF.Abs(place - end) < EndMargin ? end : place;
 
     /// <summary>What is too long for its room stands in the middle.</summary>
     private static float Into(float low, float high, float from, float to) =>

@@ -25,20 +25,6 @@ public sealed class Grant
         ["playerInventory"] = player.Wallet.ToInventory(),
     };
 
-    /// <summary>The same for currencies that are to unwrap themselves: a widget for each.</summary>
-    public Answer ToGift(Player player)
-    {
-        var answer = ToAnswer(player);
-        answer["prizes"] = new
-        {
-            widgets = from pack in Packs
-                      from currency in pack.Currencies ?? new Dictionary<string, PackAmount>()
-                      let reward = new { type = currency.Key, amount = currency.Value.Amount }
-                      select new { id = "gift", asset = "claim_rewards", payload = new { type = "claim_rewards", reward } },
-        };
-        return answer;
-    }
-
     /// <summary>An empty list is sent too: otherwise the client would go through the last steps again.</summary>
     public static object ToRecord(IReadOnlyList<UnlockEvent> unlocks) =>
         new { widgets = unlocks.Count == 0 ? [] : new[] { new { payload = new { events = unlocks } } } };

@@ -127,7 +127,6 @@ internal sealed class LobbyCards
         ? _client.Modules.Get<IRewardsModule>().ClaimRewards(new RewardsClaimSettings(signature)
         {
             RewardOrigin = "profile",
-            AutoClaim = true,
             OnComplete = () => _refresh().Forget(),
         })
         : Identity.OpenPlayerIdentityPopup(showCoach: true);

@@ -24,27 +24,3 @@ public sealed class AthleteRewardWidgetMapper(IAthletesProviderModule athletes, 
 
     private sealed record MappedAthlete(string Id, string[]? Specials);
 }
-
-/// <summary>So much of one currency that the server describes as a reward.</summary>
-public sealed class MissionRewardWidgetMapper : IFlexWidgetMapper
-{
-    private int _bagSize;
-
-    public bool CanMap(string? widgetType) => widgetType == "claim_rewards";
-
-    /// <summary>How large the heap is drawn, which the server does not say.</summary>
-    public void SetBagSize(int size) => _bagSize = size;
-
-    public WidgetData Map(ServerWidgetData serverData)
-    {
-        var (type, amount) = serverData.Payload["reward"]!.Read<MappedReward>()!;
-        var widget = new WidgetData { Type = serverData.Id ?? string.Empty, Asset = $"{serverData.Asset}_energy" };
-        widget.AddField("RewardType", type);
-        widget.AddField("RewardAmount", amount);
-        widget.AddField("BagSize", _bagSize);
-        ClaimWidgetObjectMapper.AddCurrency(widget, new PackedReward { PackAsset = type }.GetCurrencyType(), amount);
-        return widget;
-    }
-
-    private sealed record MappedReward(string Type, int Amount);
-}

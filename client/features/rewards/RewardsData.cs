@@ -21,8 +21,8 @@ public sealed class RewardsData : BaseDataRecord
     /// <summary>The same for what the server describes.</summary>
     public TaskCompletionSource? WidgetRewardsSource { get; set; }
 
-    /// <summary>The places at which currencies can be shown. Of several screens with the same one, the last that is open counts.</summary>
-    public List<(string Id, RectTransform Root)> RewardsLocalPlacements { get; } = [];
+    /// <summary>The places at which currencies can be shown.</summary>
+    public Dictionary<string, RectTransform> RewardsLocalPlacements { get; } = [];
 
     /// <summary>There from the start of the game on.</summary>
     public BallersCollectionRarityColorsSO RarityColors { get; set; } = null!;

@@ -79,7 +79,7 @@ public sealed class LayoutTests
     }
 
     [Theory]
-    [InlineData("columns='3' from='top right'", "80,0 40,0 0,0 60,30 20,30")]
+    [InlineData("columns='3' from='top right'", "80,0 40,0 0,0 100,30 60,30")]
     [InlineData("columns='3' from='bottom left'", "0,30 40,30 80,30 20,0 60,0")]
     [InlineData("rows='2'", "0,0 40,0 80,0 20,30 60,30")]
     [InlineData("rows='2' down='true'", "0,0 0,30 40,0 40,30 80,15")]

@@ -5,7 +5,6 @@ using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards.Purchasing;
 using Client.Features.Rewards.Shop;
-using Client.Match.Presentation.Cameras;
 using Client.Platform.Analytics;
 using Client.Server;
 using Client.Server.Payloads;
@@ -29,7 +28,6 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
-    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
     /// <summary>The lobby and whoever could not play ask at the same time: what the first one has shown does not come up again.</summary>
@@ -58,7 +56,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
         else
         {
-            OpenShop("main_lobby");
+            _flows.Create<OpenShopFromLobbyFlow>("main_lobby").Execute();
         }
     }
 
@@ -122,7 +120,7 @@ public sealed class PersonalOfferModule(BaseClient client)
                 () =>
                 {
                     _errors.HideErrorPopUp(ServerErrors.NotEnoughEnergy);
-                    OpenShop(PersonalOfferData.OutOfEnergyErrorSource);
+                    _flows.Create<OpenShopFromLobbyFlow>(PersonalOfferData.OutOfEnergyErrorSource).Execute();
                 },
                 buttonActive: false).Forget();
         }
@@ -189,19 +187,6 @@ public sealed class PersonalOfferModule(BaseClient client)
         if (_lobby.IsInLobby)
         {
             _flows.Create<ReloadLobbyFlow>().Execute();
-        }
-    }
-
-    /// <summary>Matches begin in many places. Whoever comes to the shop from one of them finds it again afterwards.</summary>
-    private void OpenShop(string source)
-    {
-        if (_lobby.IsInLobby)
-        {
-            _flows.Create<OpenShopFromLobbyFlow>(source).Execute();
-        }
-        else
-        {
-            _uiCamera.FindInFront<IShopVisitor>()?.OpenShop(PersonalOfferData.RoomOf(source));
         }
     }
 }

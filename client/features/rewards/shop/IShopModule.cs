@@ -20,11 +20,8 @@ public interface IShopModule
     /// <summary>Puts something for sale into another screen. Nothing stands there if the store does not sell it.</summary>
     Task CreateOfferWidget(ServerWidgetData widgetData, IFlexPlaceholder placeholder);
 
-    /// <summary>Where the shop's back button leads, until this visit ends.</summary>
+    /// <summary>Where the shop's back button leads.</summary>
     void SetBackFlow(SequenceFlow backFlow);
-
-    /// <summary>The player goes back to where they came from. If that was opened in the shop, the shop waits behind it.</summary>
-    void EndVisit();
 }
 
 public interface IShopModuleInternal

@@ -14,9 +14,6 @@ public sealed class ShopData : BaseDataRecord
     public const string JsonName = "gameStore";
     public const string ShopPath = "Shop Scene";
 
-    // From the gems that a pack lacks, the way leads back to the pack, which was opened in the shop as well.
-    private readonly Stack<SequenceFlow> _backFlows = [];
-
     public bool IsOpen { get; set; }
 
     public string LoadingMessage { get; } = "PAYMENT IN PROCESS";
@@ -67,7 +64,7 @@ public sealed class ShopData : BaseDataRecord
     public float DelayUntilEnergyUpdate { get; } = 0.3f;
 
     /// <summary>Where the shop's back button leads.</summary>
-    public SequenceFlow? BackFlow => _backFlows.TryPeek(out var flow) ? flow : null;
+    public SequenceFlow? BackFlow { get; set; }
 
     /// <summary>Under any of these names an answer to a purchase brings the goods.</summary>
     public override IReadOnlyList<string> JsonAliases => ["shopScene", "purchasedItems"];
@@ -81,17 +78,6 @@ public sealed class ShopData : BaseDataRecord
         var credential = Convert.ToBase64String(Encoding.UTF8.GetBytes(Uri.UnescapeDataString(desk.UserInfo)));
         SupportTicketHeaders["Authorization"] = $"Basic {credential}";
     }
-
-    public void BeginVisit(SequenceFlow backFlow) => _backFlows.Push(backFlow);
-
-    /// <returns>Whether an earlier visit goes on.</returns>
-    public bool EndVisit()
-    {
-        _backFlows.TryPop(out _);
-        return _backFlows.Count > 0;
-    }
-
-    public void EndAllVisits() => _backFlows.Clear();
 }
 
 public sealed class ShopComponentData : ComponentDataRecord

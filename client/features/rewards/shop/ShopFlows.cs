@@ -52,7 +52,8 @@ public sealed class ReloadShopFlow : ScreenFlow
         // Whatever else has waited behind the shop does not wait behind the lobby.
         AddFallback(new ExitShopToLobbyFlow(client)
             .AddNext(() => client.Modules.Get<IBallersCollectionModule>().CloseBallerScreen(clearOpenedSkinId: true))
-            .AddNext(client.Modules.Get<IMatchSummaryModule>().CloseMatchSummary));
+            .AddNext(client.Modules.Get<IMatchSummaryModule>().CloseMatchSummary)
+            .AddNext(() => client.Modules.Get<IRewardsModule>().ShowRewards()));
         AddNext(async () =>
         {
             if (_shop.IsOpen && !await _shop.Open())
@@ -105,29 +106,6 @@ public sealed class HideShopFlow : ScreenFlow
         AddNext(_collection.KeepBaller());
         AddNext(() => _collection.SetBallerScreenVisibility(isVisible: true));
         AddNext(_collection.ShowOfferAgain);
-        AddNext(_shop.EndVisit);
-    }
-}
-
-/// <summary>From the shop back to any other room, as things stand after the shopping.</summary>
-public sealed class LeaveShopFlow(BaseClient client, string destination, Func<Task<bool>> comeBack)
-    : ScreenFlow(client, "shop", destination, comeBack, client.Modules.Get<IShopModule>().EndVisit)
-{
-    /// <param name="client">The root object.</param>
-    /// <param name="destination">That room.</param>
-    /// <param name="request">Asks the server how things stand.</param>
-    /// <param name="load">Shows that.</param>
-    public LeaveShopFlow(BaseClient client, string destination, Func<Task<bool>> request, Func<Task> load)
-        : this(client, destination, comeBack: async () =>
-        {
-            var isThere = await request();
-            if (isThere)
-            {
-                await load();
-            }
-
-            return isThere;
-        })
-    {
+        AddNext(_shop.Close);
     }
 }

@@ -13,7 +13,7 @@ namespace Client.Features.Rewards.Shop;
 
 [RegisteredAs<IShopModule>]
 public sealed class ShopModule(BaseClient client)
-    : ServerScreenModule<ShopData, ShopComponentData>(client), IShopModule, IShopModuleInternal, IInitializeFlexWidgets, IShopVisitor
+    : ServerScreenModule<ShopData, ShopComponentData>(client), IShopModule, IShopModuleInternal, IInitializeFlexWidgets
 {
     private readonly PurchaseReport _report = new(client);
     private readonly Till _till = new(client);
@@ -50,39 +50,14 @@ public sealed class ShopModule(BaseClient client)
     public void Close()
     {
         _moduleData.IsOpen = false;
-        _moduleData.EndAllVisits();
         Broadcaster.Broadcast(new CloseShopEvent());
     }
 
-    public void SetVisibility(ShopVisibilityEvent visibility)
-    {
-        if (visibility.Visible)
-        {
-            // A pack that was bought here may have led the player back for more.
-            SetInputBlocked(isBlocked: false);
-        }
+    public void SetVisibility(ShopVisibilityEvent visibility) => Broadcaster.Broadcast(visibility);
 
-        Broadcaster.Broadcast(visibility);
-    }
-
-    public void SetBackFlow(SequenceFlow backFlow) => _moduleData.BeginVisit(backFlow);
-
-    public void EndVisit()
-    {
-        if (_moduleData.EndVisit())
-        {
-            SetVisibility(new ShopVisibilityEvent(Visible: false));
-        }
-        else
-        {
-            Close();
-        }
-    }
+    public void SetBackFlow(SequenceFlow backFlow) => _moduleData.BackFlow = backFlow;
 
     public void ExitShop() => _moduleData.BackFlow?.Execute();
-
-    /// <summary>Whoever is here already only goes to another part.</summary>
-    void IShopVisitor.OpenShop(ShopAnchor room) => SetVisibility(new ShopVisibilityEvent(Visible: true, room));
 
     public async Task CreateOfferWidget(ServerWidgetData widgetData, IFlexPlaceholder placeholder)
     {
@@ -193,8 +168,8 @@ public sealed class ShopModule(BaseClient client)
         return card;
     }
 
-    private bool CanBeBought(ServerWidgetData widgetData) =>
-        _purchaseService.GetPurchasable((string?)widgetData.Payload.SelectToken("cta[0].sig")) is { InternalProduct: not null };
+    private bool CanBeBought(ServerWidgetData widgetData) => widgetData.Payload["offerId"] is not null
+        && _purchaseService.GetPurchasable((string?)widgetData.Payload.SelectToken("cta[0].sig")) is { InternalProduct: not null };
 
     /// <summary>From the press on a card to the goods. A second press while the player pays does nothing.</summary>
     /// <param name="parsedWidget">The offer, for analytics.</param>

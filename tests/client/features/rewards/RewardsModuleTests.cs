@@ -203,24 +203,6 @@ public sealed class RewardsModuleTests
     }
 
     [Fact]
-    public void Currencies_still_appear_at_their_place_when_another_screen_with_the_same_prize_has_gone()
-    {
-        using var game = new TestClient().UntilStarted();
-        var places = (IRewardsModuleInternal)Rewards(game);
-        var (below, above) = (Place(), Place());
-        places.RegisterLocalPlacement("offer", below);
-        places.RegisterLocalPlacement("offer", above);
-        places.UnRegisterLocalPlacement("offer", above);
-
-        var won = SampleRewards.Currencies;
-        game.Do(() => Rewards(game).ShowRewards([won], "offer").Forget());
-
-        game.Until(() => won.IsPlacedLocally);
-
-        RectTransform Place() => game.World.Create("place").AddComponent<RectTransform>();
-    }
-
-    [Fact]
     public void A_claim_that_nobody_answers_ends_and_lets_the_player_go_on()
     {
         TroubledWay way = null!;
