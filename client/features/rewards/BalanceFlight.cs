@@ -13,10 +13,8 @@ public sealed class BalanceFlight : BaseSelfInjectedSceneBehaviour<IPlayerInvent
 {
     [ViewPart] private readonly ViewItem _flyingIcon = null!;
 
-    /// <returns>How many seconds that takes.</returns>
-    public float Launch(IEnumerable<Pile> piles)
+    public void Launch(IEnumerable<Pile> piles)
     {
-        var seconds = 0f;
         foreach (var pile in piles)
         {
             if (World.All<GBBalance>().LastOrDefault(balance => balance.Currency == pile.Sprite) is not { } balance)
@@ -25,7 +23,6 @@ public sealed class BalanceFlight : BaseSelfInjectedSceneBehaviour<IPlayerInvent
             }
 
             balance.Show((int)_module.GetInventoryItemAmount(balance.InventoryKey));
-            seconds = IconFlight.Seconds;
             IconFlight.Launch(
                 parent =>
                 {
@@ -37,7 +34,5 @@ public sealed class BalanceFlight : BaseSelfInjectedSceneBehaviour<IPlayerInvent
                 pile.SceneObject.GetComponent<RectTransform>()!.Position,
                 balance.SceneObject.GetComponentInChildren<Image>()!.SceneObject.GetComponent<RectTransform>()!);
         }
-
-        return seconds;
     }
 }

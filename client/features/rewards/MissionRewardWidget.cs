@@ -78,11 +78,11 @@ public sealed class MissionRewardWidget : RewardWidget
         yield return Pause(ForAPress);
     }
 
-    protected override float Leave()
+    protected override void Leave()
     {
         // The screen behind has the focus again while this one still fades.
         _closeButton.FocusRule = FocusRule.Never;
-        return Root.Flight.Launch(Piles);
+        Root.Flight.Launch(Piles);
     }
 
     /// <summary>Over the card that has paid it, as wide as that, or as near to it as the window allows.</summary>

@@ -147,11 +147,7 @@ public sealed class SkillzRewardWidget : RewardWidget
         yield return Wait.Until(() => _departure.IsCompleted);
     }
 
-    protected override float Leave()
-    {
-        Forget();
-        return base.Leave();
-    }
+    protected override void Leave() => Forget();
 
     /// <summary>What has been collected leads nowhere any more, also under a second finger and while it is still seen going.</summary>
     private void Forget() => _action = null;

@@ -37,14 +37,7 @@ public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInterna
     {
         _backButton.Clicked += Close;
         _closeSectionButtons.ForEach(button => button.Clicked += Close);
-        _backgroundButton.Clicked += () =>
-        {
-            // Still coming, it takes the second of two quick presses that have opened it.
-            if (!_animator.IsIn("Show"))
-            {
-                Close();
-            }
-        };
+        _backgroundButton.Clicked += Close;
         foreach (var (button, section) in _openSectionButtons.Zip(_sections))
         {
             button.Clicked += () => Show(section);
