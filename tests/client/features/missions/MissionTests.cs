@@ -221,6 +221,7 @@ public sealed class MissionTests
         for (var waiting = Cards(game, MissionState.Completed).Length; waiting > 0; waiting--)
         {
             game.Until(() => game.World.Input.Focus.Current is Button { Name: "claimRewardsButtonFullWidget", IsUsable: true });
+            game.Step(30);
             game.World.Input.State.FeedKey(Key.Enter, isDown: true);
             game.Step();
             game.World.Input.State.FeedKey(Key.Enter, isDown: false);
