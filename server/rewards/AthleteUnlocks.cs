@@ -42,14 +42,14 @@ public sealed class AthleteUnlocks(GameTables tables)
         {
             var target = Target(athlete);
             var progress = new UnlockTokens(Math.Min(before, target), Math.Min(player.Wallet.Tokens, target), target);
-            if (events.Count == 0 && progress.To < target && progress.To == progress.From)
-            {
-                return events;
-            }
-
             if (events.Count > 0)
             {
                 events.Add(new UnlockEvent("athlete_unlock_created", athlete.Id, progress));
+            }
+
+            if (progress.To < target && progress.To == progress.From)
+            {
+                return events;
             }
 
             events.Add(new UnlockEvent("athlete_unlock_progressed", athlete.Id, progress));

@@ -65,7 +65,7 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
 
     /// <summary>Also understands names of assets, in which a colon is written as an underscore.</summary>
     public AthleteData? GetAthleteData(string templateId) =>
-        _athletesData.GetValueOrDefault(templateId) ?? _athletesData.GetValueOrDefault(templateId.Replace('_', ':'));
+        _athletesData.GetValueOrDefault(templateId.Replace('_', ':'));
 
     /// <summary>Without one of its own, everybody stands in the middle.</summary>
     public AlignmentParameters GetAlignment(string templateId, ScreensWithAthletes screen) =>

@@ -59,13 +59,13 @@ public sealed class GBAthleteUIRenderer : BaseSceneBehaviour<IAthleteUIRendererM
     }
 
     /// <param name="deltaX">How far the pointer has moved.</param>
-    /// <param name="rotationSpeed">Degrees for each unit of that.</param>
+    /// <param name="rotationSpeed">Degrees a second for each unit of that.</param>
     public void RotateAthlete(float deltaX, float rotationSpeed)
     {
         if (_athlete.IsInteractible)
         {
             // The side that the viewer sees goes along with the hand.
-            _rotationSpeed = -deltaX * rotationSpeed;
+            _rotationSpeed = -deltaX * rotationSpeed * World.Time.UnscaledDeltaTime;
             _frame.Turn += _rotationSpeed;
         }
     }

@@ -12,8 +12,8 @@ public sealed class LobbyAthleteUIDragBehaviour : Component, IPointerTarget, IDr
 {
     private double _nextClick;
 
-    /// <summary>Degrees for each unit that the pointer moves: all around in one wide sweep.</summary>
-    public float RotationSpeed { get; set; } = 0.9f;
+    /// <summary>Degrees a second for each unit that the pointer moves in a step: all around in one wide sweep.</summary>
+    public float RotationSpeed { get; set; } = 54f;
 
     /// <summary>Seconds that a turn goes on when it is let go.</summary>
     public float StopTime { get; set; } = 1f;

@@ -5,6 +5,7 @@ using Client.Platform.Analytics;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Loading;
+using Client.Ui.Screens.Locks;
 
 namespace Client.Features.Ballers;
 
@@ -14,6 +15,7 @@ internal sealed class BallerAssignment(BaseClient client, BallersCollectionModul
     private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
     private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
+    private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
     private readonly IAnalyticsService _analytics = client.Services.Get<IAnalyticsService>();
 
@@ -39,6 +41,8 @@ internal sealed class BallerAssignment(BaseClient client, BallersCollectionModul
     /// <returns>Whether the athlete plays for the team now.</returns>
     public async Task<bool> AssignAthleteToLineup(string signature)
     {
+        // Until it has been seen: it is about the athlete on the screen.
+        using var input = _inputLock.Take();
         var newcomer = screen.Baller.Athlete;
         if (screen.Baller.AvailableAthlete?.Athlete is not { } dismissed
             || !await _loading.During(ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown, Assign))

@@ -54,7 +54,6 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         }
 
         _data.CurrentBallerScreenTemplateId = ballerIdentifier;
-        collection.ShowComponents();
         return true;
     }
 
@@ -95,6 +94,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
 
         Baller = baller;
         await PopulateScreen();
+        collection.ShowComponents();
         return true;
     }
 

@@ -79,6 +79,8 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
         Func<BallerScreenData, int> level,
         Func<AthleteHabits, WeightedBucket<SoundDesign>> words)
     {
+        // Until it has been seen what has become better: it is about the athlete on the screen.
+        using var input = _inputLock.Take();
         var before = level(screen.Baller);
         if (signature is null
             || await _loading.During(

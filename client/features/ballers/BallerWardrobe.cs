@@ -21,7 +21,6 @@ internal sealed class BallerWardrobe(
     private readonly IServerModule _server = client.Modules.Get<IServerModule>();
     private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
-    private Task _renewal = Task.CompletedTask;
     private int _changes;
 
     public void ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned)
@@ -56,21 +55,12 @@ internal sealed class BallerWardrobe(
         collection.Broadcaster.Broadcast(new CloseSkinOfferEvent(athleteOwned));
     }
 
-    /// <summary>The next thing to be seen is the skin. Behind it, the athlete's screen is made anew.</summary>
     public async Task PurchaseSkin(string skinId)
     {
         var templateId = screen.Baller.Athlete.TemplateId;
-        if (!await _loading.During("purchase_skin", ShowLoadingScreenEvent.Unknown, () => Buy(skinId, templateId)))
+        if (await _loading.During("purchase_skin", ShowLoadingScreenEvent.Unknown, () => Buy(skinId, templateId)))
         {
-            return;
-        }
-
-        _renewal = client.Attempt(() => Renew(templateId));
-        await _data.ClaimBallerTcs!.Task;
-        if (!_renewal.IsCompleted)
-        {
-            // The picture of the skin stays until there is something behind it.
-            await _loading.During(ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown, () => _renewal);
+            await gems.ShowAnew(BallerScreenOpeningSource.BallerScreen, templateId, _data.BackButtonFlow);
         }
     }
 
@@ -78,7 +68,7 @@ internal sealed class BallerWardrobe(
     public async Task EquipSkin(string skinId, string templateId, string name)
     {
         // What has just been bought can be put on as soon as the server has told how.
-        await _renewal;
+        await gems.Renewal;
 
         // What was won in another room, the athlete's screen does not know yet.
         var known = screen.IsShown(templateId) ? OfferToWear(screen.Baller) : null;
@@ -143,17 +133,6 @@ internal sealed class BallerWardrobe(
 
         bool IsOwned(BallerScreenData? baller) =>
             baller is not null && FindSlot(baller, skinId)?.State is SkinState.Owned or SkinState.Equipped;
-    }
-
-    private async Task Renew(string templateId)
-    {
-        await _athletes.UpdateOwnedAthletes();
-        await gems.AskAnew(BallerScreenOpeningSource.BallerScreen, templateId);
-        await gems.LoadAnew(BallerScreenOpeningSource.BallerScreen, _data.BackButtonFlow);
-        if (!_data.ClaimBallerTcs!.Task.IsCompleted)
-        {
-            collection.SetBallerScreenVisibility(isVisible: false);
-        }
     }
 
     /// <param name="baller">Whose slots they are.</param>

@@ -19,6 +19,8 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     public const string OwnedBallersScreenAsset = "OwnedBallerScreen";
     public const string InProgressBallersScreenAsset = "InProgressBallerScreen";
     public const string LockedBallersScreenAsset = "LockedBallerScreen";
+    public const string UpgradeSkillPopupAsset = "view_upgrade_skill";
+    public const string EquipSkillPopupAsset = "view_equip_skill";
 
     /// <summary>What offers more gems to somebody who has too few.</summary>
     public const string GetMoreGemsPopupSpotlightId = "baller_screen_more_gems";

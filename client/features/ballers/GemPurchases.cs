@@ -9,6 +9,7 @@ using Client.Features.Rewards.Shop;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
+using Client.Ui.Screens.Fade;
 using Client.Ui.Screens.Loading;
 using Client.Ui.Spotlight;
 using Newtonsoft.Json.Linq;
@@ -27,8 +28,12 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     private readonly IShopModule _shop = client.Modules.Get<IShopModule>();
     private readonly IUISpotlighterModule _spotlighter = client.Modules.Get<IUISpotlighterModule>();
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
+    private readonly IFadeModule _fade = client.Modules.Get<IFadeModule>();
     private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
     private readonly IFlowFactory _flows = client.Factories.Get<IFlowFactory>();
+
+    /// <summary>Ends when the screen behind what was bought last is there again.</summary>
+    public Task Renewal { get; private set; } = Task.CompletedTask;
 
     public int OwnedGems => Gems ?? 0;
 
@@ -37,9 +42,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
 
     public bool HasEnoughGems(int gemPrice) => Gems >= gemPrice;
 
-    /// <summary>
-    /// Brings an athlete into the team and presents them. Meanwhile the screen on which they were bought goes, and comes anew afterwards.
-    /// </summary>
+    /// <summary>Brings an athlete into the team and presents them.</summary>
     /// <param name="signature">What the server offers.</param>
     /// <param name="source">That screen.</param>
     /// <param name="templateId">Who it is.</param>
@@ -48,24 +51,27 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         string? signature, BallerScreenOpeningSource source, string templateId, SequenceFlow? backButtonFlow)
     {
         // Whoever left meanwhile would be welcomed by the athlete in another room, or in a match.
-        var isBought = await _loading.During(
-            ShowLoadingScreenEvent.Unknown,
-            ShowLoadingScreenEvent.Unknown,
-            () => Buy(signature, templateId));
-        if (!isBought)
+        if (await _loading.During(
+            ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown, () => Buy(signature, templateId)))
         {
-            return;
+            await ShowAnew(source, templateId, backButtonFlow);
         }
+    }
 
-        var renewal = Task.WhenAll(AskAnew(source, templateId), _athletes.UpdateOwnedAthletes());
+    /// <summary>While the player looks at what is new, the screen on which it was bought is made anew behind it.</summary>
+    /// <param name="source">That screen.</param>
+    /// <param name="templateId">Whom it is about.</param>
+    /// <param name="backButtonFlow">Where the back button leads there.</param>
+    public async Task ShowAnew(BallerScreenOpeningSource source, string templateId, SequenceFlow? backButtonFlow)
+    {
+        Renewal = client.Attempt(() => Renew(source, templateId, backButtonFlow));
         await _data.ClaimBallerTcs!.Task;
-
-        // The picture of the athlete stays until there is something behind it.
-        await _loading.During(ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown, async () =>
+        if (!Renewal.IsCompleted)
         {
-            await renewal;
-            await LoadAnew(source, backButtonFlow);
-        });
+            // Until there is something behind it, its picture stays.
+            using var picture = await _fade.Cover();
+            await Renewal;
+        }
     }
 
     /// <param name="signature">What the server offers.</param>
@@ -108,48 +114,6 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
             return isBought;
         });
 
-    /// <summary>The old screen goes, and the server is asked for the new one.</summary>
-    public Task AskAnew(BallerScreenOpeningSource source, string templateId)
-    {
-        switch (source)
-        {
-            case BallerScreenOpeningSource.BallersCollection:
-                collection.CloseBallersCollection();
-                return collection.HandleBallersCollectionRequest(string.Empty);
-            case BallerScreenOpeningSource.BallerScreen:
-                collection.CloseBallerScreen(clearOpenedSkinId: true);
-                return collection.HandleBallerScreenRequest(templateId);
-            default:
-                return Task.CompletedTask;
-        }
-    }
-
-    /// <summary>Shows the new screen. An answer that makes no sense leaves nobody before an empty one.</summary>
-    public Task LoadAnew(BallerScreenOpeningSource source, SequenceFlow? backButtonFlow)
-    {
-        var flow = new SequenceFlow(client);
-        if (source == BallerScreenOpeningSource.BallersCollection)
-        {
-            flow.AddNext(collection.LoadBallersCollection).AddFallback(_flows.Create<OnFailedOpeningOfBallersCollectionFallbackFlow>());
-        }
-        else if (source == BallerScreenOpeningSource.BallerScreen)
-        {
-            flow.AddNext(LoadBallerScreen).AddFallback(_flows.Create<OpenBallersCollectionFromBallerScreenFlow>());
-        }
-
-        return flow.AddNext(() => collection.SetBallerScreenVisibility(isVisible: true))
-            .AddNext(() => collection.SetBallersCollectionVisibility(isVisible: true))
-            .ExecuteAsync();
-
-        async Task LoadBallerScreen()
-        {
-            if (!await collection.LoadBallerScreen(backButtonFlow, showAssignButton: true))
-            {
-                throw new FlowCanceledException("The athlete is not to be seen any more.");
-            }
-        }
-    }
-
     private async Task OfferMore(JObject offers, int unlockPrice, NotEnoughGemsPopupType type)
     {
         if (offers["widgets"]?.Read<List<ServerWidgetData>>()?.Find(offer => offer.Asset?.Contains("gems") == true) is { } offer)
@@ -159,6 +123,40 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
             // The last visit to the shop has hidden it.
             _spotlighter.ChangeElementSpotlightState(BallersCollectionDataRecord.GetMoreGemsPopupSpotlightId, SpotlightState.Default);
             collection.Broadcaster.Broadcast(new NotEnoughGemsPurchaseCompletedEvent(unlockPrice - Gems ?? -1, type));
+        }
+    }
+
+    private async Task Renew(BallerScreenOpeningSource source, string templateId, SequenceFlow? backButtonFlow)
+    {
+        await _athletes.UpdateOwnedAthletes();
+        var flow = new SequenceFlow(client);
+        if (source == BallerScreenOpeningSource.BallersCollection)
+        {
+            collection.CloseBallersCollection();
+            await collection.HandleBallersCollectionRequest(string.Empty);
+            flow.AddNext(collection.LoadBallersCollection).AddFallback(_flows.Create<OnFailedOpeningOfBallersCollectionFallbackFlow>());
+        }
+        else if (source == BallerScreenOpeningSource.BallerScreen)
+        {
+            collection.CloseBallerScreen(clearOpenedSkinId: true);
+            await collection.HandleBallerScreenRequest(templateId);
+            flow.AddNext(LoadBallerScreen).AddFallback(_flows.Create<OpenBallersCollectionFromBallerScreenFlow>());
+        }
+
+        // An answer that makes no sense leaves nobody before an empty screen.
+        await flow.ExecuteAsync();
+
+        // What is new makes room for it when it goes. Only the screen: the athlete may be the one who is being welcomed.
+        var isSeen = _data.ClaimBallerTcs!.Task.IsCompleted;
+        collection.Broadcaster.Broadcast(new SetBallerScreenVisibilityEvent(isSeen));
+        collection.SetBallersCollectionVisibility(isSeen);
+
+        async Task LoadBallerScreen()
+        {
+            if (!await collection.LoadBallerScreen(backButtonFlow, showAssignButton: true))
+            {
+                throw new FlowCanceledException("The athlete is not to be seen any more.");
+            }
         }
     }
 

@@ -4,7 +4,7 @@ using Scene.Objects;
 namespace Client.Features.Skills;
 
 [RegisteredAs<IActionCardsModule>]
-public sealed class ActionCardsModule(BaseClient client) : BaseModule<ActionCardsData>(client), IActionCardsModule
+public sealed class ActionCardsModule(BaseClient client) : BaseModule<ActionCardsData>(client), IActionCardsModule, IActionCardsModuleInternal
 {
     [Neighbour] private readonly ISkillsDataProvider _skills = null!;
 

@@ -15,3 +15,6 @@ public interface IActionCardsModule
 
     SpecialSkillCardData? GetCardDataBySkillId(string skillId);
 }
+
+/// <summary>For views.</summary>
+public interface IActionCardsModuleInternal;

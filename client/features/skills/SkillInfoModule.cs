@@ -61,8 +61,8 @@ public sealed class SkillInfoModule(BaseClient client) : BaseModule<SkillInfoDat
     {
         var popup = await _instantiator.EnqueueSeamlessInstantiation<GBSkillInfoModule>(SkillInfoData.RootName)
             ?? throw new FileNotFoundException("The content has no popup about skills.");
-        _uiCamera.SetOnUICamera(popup.SceneObject);
         popup.SceneObject.Bind(this);
+        _uiCamera.SetOnUICamera(popup.SceneObject);
         popup.SceneObject.SetActive(false);
         _moduleData.IsReady = true;
     }

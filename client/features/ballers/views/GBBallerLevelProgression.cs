@@ -33,33 +33,30 @@ public sealed class GBBallerLevelProgression : Component
         }
     }
 
-    /// <summary>From what was shown last. Behind another screen there is nobody to see it move.</summary>
+    /// <summary>From what was shown last.</summary>
     /// <param name="levelsXp">How it stands now.</param>
     /// <param name="athleteMetaData">The athlete as they are now.</param>
     /// <param name="onTargetReached">Called when a level is seen to be full.</param>
-    public void PlayLevelProgression(XP? levelsXp, AthleteMetaData athleteMetaData, Action? onTargetReached = null)
+    public IEnumerator<Wait> PlayLevelProgression(XP? levelsXp, AthleteMetaData athleteMetaData, Action? onTargetReached = null)
     {
-        if (_wasOnHighest)
+        if (_wasOnHighest || _oldXp is not { } oldXp)
         {
-            return;
+            yield break;
         }
 
-        var isOnHighest = IsOnHighest(athleteMetaData);
-        if (_oldXp is not { } oldXp || (levelsXp is null && !isOnHighest) || !SceneObject.IsActiveInHierarchy)
+        if (IsOnHighest(athleteMetaData))
         {
-            SetLevelProgression(levelsXp, athleteMetaData);
-            return;
+            // Nothing comes after the highest level: there it stays full.
+            StartRoutine(XPLevelProgressionRoutine(
+                oldXp.Current, oldXp.Target, oldXp.Target, _animationDuration, _animationStartDelay, onTargetReached));
+        }
+        else if (levelsXp is not null)
+        {
+            yield return Wait.For(athleteMetaData.Level > _oldLevel
+                ? XPLevelProgressionRoutineWithLevelChange(oldXp, levelsXp, _animationDuration, onTargetReached)
+                : XPLevelProgressionRoutine(oldXp.Current, levelsXp.Current, levelsXp.Target, _animationDuration, _animationStartDelay));
         }
 
-        StopAllRoutines();
-        World.Tweens.Kill(this);
-
-        // Nothing comes after the highest level: there it stays full.
-        StartRoutine(isOnHighest
-            ? XPLevelProgressionRoutine(oldXp.Current, oldXp.Target, oldXp.Target, _animationDuration, _animationStartDelay, onTargetReached)
-            : athleteMetaData.Level > _oldLevel
-                ? XPLevelProgressionRoutineWithLevelChange(oldXp, levelsXp!, _animationDuration, onTargetReached)
-                : XPLevelProgressionRoutine(oldXp.Current, levelsXp!.Current, levelsXp.Target, _animationDuration, _animationStartDelay));
         Keep(levelsXp, athleteMetaData);
     }
 

@@ -212,7 +212,7 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
             _levelProgression.SetLevelProgression(way with { Current = 0 }, AthleteMetaData);
         }
 
-        _levelProgression.PlayLevelProgression(data.XP, AthleteMetaData);
+        _levelProgression.StartRoutine(_levelProgression.PlayLevelProgression(data.XP, AthleteMetaData));
         return this.Play(e.ActionType == BallersCollectionActionType.UpgradeAthlete ? ShowNewLevel() : ShowBetterSkill(e));
     }
 

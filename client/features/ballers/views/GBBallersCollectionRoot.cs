@@ -110,9 +110,11 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     }
 
     /// <summary>A window that has grown shows more of the row, without scrolling.</summary>
-    private void ShowWhoeverIsInSight()
+    private void ShowWhoeverIsInSight() => StartRoutine(CullWhenLaidOut());
+
+    private IEnumerator<Wait> CullWhenLaidOut()
     {
-        World.Layout.Run();
+        yield return Wait.NextStep;
         CullAthletes();
     }
 

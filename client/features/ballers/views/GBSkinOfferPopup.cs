@@ -58,7 +58,7 @@ public sealed class GBSkinOfferPopup : GBPopup<IAthleteSkinProvider>
         (_name.Text, _description.Text) = (e.Name, e.Description);
         _requiredRankText.Text = $"rank {e.RequiredRank}";
         _costs.ForEach(label => label.Text = $"{e.Cost:N0}");
-        _confirmCost.Text = $"{e.Cost:N0} gems?";
+        _confirmCost.Text = $"{e.Cost:N0}";
         _offer.Show(e.State == SkinState.Locked ? "locked" : e.OwnedGems >= e.Cost ? "purchasable" : "notEnoughGems");
         if (!IsOpen)
         {

@@ -170,11 +170,12 @@ public sealed class CollectionTests
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Run<OpenBallersCollectionFlow>();
+        var before = game.World.All<GBBallersCollectionRoot>()[0];
 
         Click<GBBallersCollectionRoot>(game, "purchaseWithGemsButton");
         Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
         game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 1);
-        game.Until(() => game.World.All<GBBallersCollectionRoot>().Count == 0);
+        game.Until(() => !before.IsAlive());
         Click<GBBallerUnlockClaim>(game, "closeButton");
 
         var collection = Assert.Single(game.World.All<GBBallersCollectionRoot>());

@@ -18,7 +18,7 @@ public sealed class LevelProgressionTests
         var isReached = false;
         way.SetLevelProgression(new XP(80, 100), On(level: 4));
 
-        way.PlayLevelProgression(new XP(30, 150), On(level: 5), () => isReached = true);
+        way.StartRoutine(way.PlayLevelProgression(new XP(30, 150), On(level: 5), () => isReached = true));
 
         Step(seconds: 0.4f);
         Assert.False(isReached);
@@ -48,7 +48,7 @@ public sealed class LevelProgressionTests
         var way = world.Views.Create("baller_facts").GetComponentInChildren<GBBallerLevelProgression>()!;
         way.SetLevelProgression(new XP(80, 100), On(level: 29));
 
-        way.PlayLevelProgression(levelsXp: null, On(level: 30));
+        way.StartRoutine(way.PlayLevelProgression(levelsXp: null, On(level: 30)));
         for (var i = 0; i < 240; i++)
         {
             world.Step();
