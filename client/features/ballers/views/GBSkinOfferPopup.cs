@@ -71,7 +71,6 @@ public sealed class GBSkinOfferPopup : GBPopup<IAthleteSkinProvider>
         if (_athleteOwned)
         {
             _confirmContainer.Show();
-            World.Input.Focus.Set(_confirmButton);
         }
         else
         {
