@@ -32,9 +32,9 @@ public sealed class CollectionTests
     [Fact]
     public void Who_is_bought_made_better_dressed_and_put_into_the_team_plays_the_next_match_after_a_restart_too()
     {
-        // For sale at mid-season, with enough cards for both skills, and clothes that the rest of the gems pays for.
-        const string Newcomer = "baller:kesh";
-        const string BoxingGloves = "baller:kesh:round-one";
+        // For sale at mid-season, with enough cards for the second skill, and clothes that the rest of the gems pays for.
+        const string Newcomer = "baller:walt";
+        const string Pyjamas = "baller:walt:pyjamas";
         using var game = Visit(Newcomer, SamplePlayer.MidSeason, out _);
         var gems = Gems(game);
 
@@ -48,12 +48,10 @@ public sealed class CollectionTests
         Click<GBBallerScreen>(game, "assignToLineupButton");
         Click<GBReplaceAthletesPopUp>(game, "confirmButton");
         Assert.Contains(game.Reports, report =>
-            report.Contains("lineup_assign_confirm {assigned_baller_name: Kesh Andor", StringComparison.Ordinal));
+            report.Contains("lineup_assign_confirm {assigned_baller_name: Walt Hemmer", StringComparison.Ordinal));
 
         // A new level is seen in the stats.
         Click<GBBallerScreen>(game, "changeScreenButton");
-        Click<GBBallerScreen>(game, "upgradeButton");
-        Click<GBUpgradeSkillPopup>(game, "confirmButton");
         Click<GBBallerScreen>(game, "equipButton");
         Click<GBEquipSkillPopup>(game, "confirmButton");
         Click<GBBallerScreen>(game, "showSkinsButton");
@@ -72,14 +70,14 @@ public sealed class CollectionTests
         next.StartMatch(playsItself: true);
         var player = next.Module<IBoardProvider>().Board!.Athletes.Values.Single(athlete => athlete.TemplateId == Newcomer);
         Assert.Equal(level + 1, player.Level);
-        Assert.Equal([1, 2], player.Skills.Select(skill => skill.Level).Order());
+        Assert.Equal(2, player.Skills.Count);
         Assert.Equal(
             [values.Accuracy, values.Vision, values.Agility],
             new float[] { player.Trainables.Accuracy, player.Trainables.Vision, player.Trainables.Agility },
             (shown, played) => Math.Abs(shown - played) <= 0.5f);
         var figure = next.World.All<GBMatchAthleteActor>()
             .Single(actor => actor.ID == player.Id).SceneObject.GetComponentInChildren<Figure>()!;
-        var portrait = next.Root.GetRecord<AthletesProviderData>().AthletesCatalog.GetPortrait(BoxingGloves);
+        var portrait = next.Root.GetRecord<AthletesProviderData>().AthletesCatalog.GetPortrait(Pyjamas);
         Assert.Equal(portrait.GearColor, figure.Look.GearColor);
     }
 
@@ -545,17 +543,17 @@ public sealed class CollectionTests
     [Fact]
     public void Whoever_gets_into_the_team_by_an_answer_that_was_lost_can_still_be_made_better()
     {
-        using var game = Visit("baller:tilda", SamplePlayer.MidSeason, out var way);
+        using var game = Visit("baller:pim", SamplePlayer.MidSeason, out var way);
         way.LosesAnswer = method => method == "assignToLineup";
         Click<GBBallerScreen>(game, "assignToLineupButton");
         Click<GBReplaceAthletesPopUp>(game, "confirmButton");
         Click<GBErrorUIModule>(game, "button");
-        var skills = Find(game, "baller:tilda").Skills.Count;
+        var levels = Find(game, "baller:pim").Skills.Sum(skill => skill.Level);
 
-        Click<GBBallerScreen>(game, "equipButton");
-        Click<GBEquipSkillPopup>(game, "confirmButton");
+        Click<GBBallerScreen>(game, "upgradeButton");
+        Click<GBUpgradeSkillPopup>(game, "confirmButton");
 
-        Assert.Equal(skills + 1, Find(game, "baller:tilda").Skills.Count);
+        Assert.Equal(levels + 1, Find(game, "baller:pim").Skills.Sum(skill => skill.Level));
     }
 
     /// <summary>What a press opens takes a few steps there, and nothing lies over the button until then.</summary>
