@@ -15,6 +15,8 @@ namespace Client.Features.Missions;
 /// <summary>The rewards of missions that are done, as the server describes them on one widget.</summary>
 public sealed class ClaimMissionMapper : ITypedFlexWidgetMapper<ClaimMissionMapper.MappedPayload>
 {
+    public static ClaimMissionMapper Instance { get; } = new();
+
     public bool CanMap(string? widgetType) => widgetType == "claim_mission";
 
     /// <summary>Without a reward there is nothing to claim.</summary>

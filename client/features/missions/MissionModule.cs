@@ -141,7 +141,7 @@ public sealed class MissionModule(BaseClient client)
         _frames.RegisterMapper(new QuestRoomWidgetMapper(descriptions, _athletes));
         _frames.RegisterMapper(new AthleteRewardWidgetMapper(_athletes, _skills));
         _frames.RegisterMapper(new MissionRoomWidgetMapper(descriptions));
-        _frames.RegisterMapper(new ClaimMissionMapper());
+        _frames.RegisterMapper(ClaimMissionMapper.Instance);
         _frames.RegisterMapper(new MissionResizedWidgetMapper());
         return _inMatch.PrewarmMatchUI();
     }

@@ -23,7 +23,7 @@ public sealed class MissionProgressWidgetMapper(IReadOnlyDictionary<string, Miss
     public MappedPayload? Parse(ServerWidgetData serverData)
     {
         var payload = serverData.Payload.Read<MappedPayload>()!;
-        return localization.ContainsKey(payload.Current.Mission.Progress.Type)
+        return new[] { payload.Current, payload.Next }.All(status => status is null || localization.ContainsKey(status.Mission.Progress.Type))
             ? payload with { Asset = serverData.Asset ?? string.Empty }
             : null;
     }

@@ -46,8 +46,9 @@ public sealed class InboxWidgetMapper(IReadOnlyDictionary<string, MissionDescrip
         widget.AddField(InboxData.ClaimSignatureId, message.Claim.Cta[0].Signiature);
         widget.AddField("expires_at", message.ExpiresAt);
         widget.AddField("expires_at_enabled", secondsLeft <= InboxData.SecondsLeftToShowExpirationFlag);
-        if (message.Mission is { } mission && kind != InboxWidgetType.Undefined)
+        if (kind is InboxWidgetType.Drillz or InboxWidgetType.Quest or InboxWidgetType.SkillsPack)
         {
+            var mission = message.Mission!;
             widget.AddField("normal_mission_active", mission.Saga?.Chapter == 1);
             widget.AddField("pro_mission_active", mission.Saga?.Chapter == 2);
             widget.AddField("mission_description", Describe(mission.Progress));
@@ -74,6 +75,14 @@ public sealed class InboxWidgetMapper(IReadOnlyDictionary<string, MissionDescrip
         {
             // A bet brings no more gems or tokens.
             (wagered, guaranteed) = (null, wagered);
+        }
+
+        if (wagered is not null)
+        {
+            foreach (var never in (ReadOnlySpan<string>)["Gems", "Blaze", "GemsAndEnergy", "GemsAndAthleteXP"])
+            {
+                widget.AddField($"HasWagered{never}", token: false);
+            }
         }
 
         widget.AddRewards(packs, wagered, currency => wagered?.Currencies?.ContainsKey(currency) == true, guaranteed);
