@@ -70,9 +70,9 @@ public sealed class LonePlayer
             .Where(quest => quest!["payload"]!["status"]?.GetValue<string>() == "completed");
         List<string> claims =
         [
+            .. quests.SelectMany(quest => Signatures(quest, "claim_prizes")),
             .. Signatures(summary, "claim_prizes"),
             .. Signatures(summary, "claim_prizes_in_match_summary_scene"),
-            .. quests.SelectMany(quest => Signatures(quest, "claim_prizes")),
             .. levels.SelectMany(prizes => Signatures(prizes, "claim-season").Concat(Signatures(prizes, "claim-season-premium"))),
             .. Signatures(season[1], "claim-season"),
         ];
