@@ -36,23 +36,6 @@ public sealed class TutorialCommandsModule(BaseClient client)
     public Task OnPlayEvent(TutorialEvent tutorialEvent) =>
         tutorialEvent.Action == TutorialEventAction.Command ? ExecuteCommand(tutorialEvent) : Task.CompletedTask;
 
-    public void OnTutorialEnd()
-    {
-        if (_tutorial.IsCutShort)
-        {
-            ShowButtons();
-        }
-    }
-
-    public void OnTutorialKilledSilently() => ShowButtons();
-
-    /// <summary>A lesson that was cut short could not do it any more.</summary>
-    private void ShowButtons()
-    {
-        _lineUp.SetBackButtonVisibility(true);
-        _settings.SetSettingsButtonVisibility(true);
-    }
-
     /// <summary>Ends with the way to another screen, and at once for everything else.</summary>
     private Task ExecuteCommand(TutorialEvent tutorialEvent)
     {

@@ -20,9 +20,6 @@ public sealed class TutorialData : BaseDataRecord
 
     public bool IsEndingTutorial { get; set; }
 
-    /// <summary>Whether something of the lesson is still to come.</summary>
-    public bool IsCutShort => CurrentEventsGroupIndex < CurrentlyPlayedTutorial?.EventsGroups.Count;
-
     public bool CanOpenAthleteScreen { get; set; } = true;
 
     public bool CanShowLoading { get; set; } = true;

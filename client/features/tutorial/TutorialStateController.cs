@@ -27,7 +27,9 @@ public interface ITutorialStateController
     }
 
     /// <summary>The lesson has given way, in place of both others.</summary>
-    void OnTutorialKilledSilently();
+    void OnTutorialKilledSilently()
+    {
+    }
 }
 
 [RegisteredAs<ITutorialStateController>]

@@ -69,10 +69,13 @@ public sealed class MatchSummarySkillShardsWidgetMapper(IActionCardsModule cards
             return false;
         }
 
-        // Only the widget's own copy of it is seen. A skill without a picture has its widget all the same.
-        var preview = await cards.GetPreviewCard(card.ActionLabelFromServer, parent: null);
-        preview?.SceneObject.SetActive(false);
-        widget.AddField(previewId, preview);
+        if (await cards.GetPreviewCard(card.ActionLabelFromServer, parent: null) is { } preview)
+        {
+            // Only the widget's own copy of it is seen.
+            preview.SceneObject.SetActive(false);
+            widget.AddField(previewId, preview);
+        }
+
         widget.AddField($"{place}_progress_from", gathering.Progress.From);
         widget.AddField($"{place}_progress_to", gathering.Progress.To);
         widget.AddField($"{place}_progress_target", gathering.Progress.Target);
