@@ -35,12 +35,12 @@ public sealed class AthleteLimitedStaminaData(
 
 [method: JsonConstructor]
 public sealed class AthleteStaminaState(
-    [JsonProperty("upto", Required = Required.Always)] float upTo,
+    [JsonProperty("upto")] float upTo,
     [JsonProperty("recover-cooldown")] float recoverCooldown,
     [JsonProperty("buff-factor")] float buffFactor,
     [JsonProperty("gestures")] List<AthleteGestureType>? gestures)
 {
-    /// <summary>Added to the athlete's scores while it is in this state.</summary>
+    /// <summary>By what share the athlete's scores rise in this state; negative when they fall.</summary>
     [JsonProperty("buff-factor")]
     public float BuffFactor { get; } = buffFactor;
 

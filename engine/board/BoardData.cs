@@ -262,7 +262,7 @@ public sealed class BoardData
     {
         if (newState is MatchState.KickOff or MatchState.Goal)
         {
-            throw new ArgumentException($"Changing to state {newState} is not allowed through BoardData.ChangeState", nameof(newState));
+            throw new ArgumentException($"Changing to state {newState} is not allowed through BoardData.ChangeState");
         }
 
         State = newState;

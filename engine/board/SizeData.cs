@@ -44,7 +44,7 @@ public static class SizeDataExtensions
             }
         }
 
-        throw new ArgumentException("No matching BoardSizes found for the given SizeData", nameof(sizeData));
+        throw new ArgumentException("No matching BoardSizes found for the given SizeData");
     }
 
     /// <summary>For example "56x27", with which the names of a board's data begin.</summary>
@@ -55,7 +55,7 @@ public static class SizeDataExtensions
     }
 
     internal static BoardSizeAttribute GetAttribute(BoardSizes size) =>
-        FindAttribute(size) ?? throw new ArgumentException("BoardSizes enum value must have a BoardSizeAttribute.", nameof(size));
+        FindAttribute(size) ?? throw new ArgumentException("BoardSizes enum value must have a BoardSizeAttribute.");
 
     private static BoardSizeAttribute? FindAttribute(BoardSizes size) =>
         typeof(BoardSizes).GetField(size.ToString())?.GetCustomAttribute<BoardSizeAttribute>();

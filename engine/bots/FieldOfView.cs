@@ -12,7 +12,7 @@ public enum ActionFieldOfViewType
 public static class FieldOfView
 {
     /// <summary>The cosine that the facing and the way to a seen point must exceed.</summary>
-    public static readonly Dictionary<ActionFieldOfViewType, float> Cos = new()
+    public static readonly IReadOnlyDictionary<ActionFieldOfViewType, float> Cos = new Dictionary<ActionFieldOfViewType, float>
     {
         [ActionFieldOfViewType.Narrow] = 0.9848f,
         [ActionFieldOfViewType.Normal] = 0.9063f,

@@ -4,19 +4,16 @@ using Newtonsoft.Json;
 namespace Engine.Board.Configs;
 
 /// <summary>One sector of a range: factors by distance, from one tile on. Beyond the last there is nothing.</summary>
-public sealed class FactorsVectorData(
-    [JsonProperty(Required = Required.Always)] List<float> factors,
-    [JsonProperty(Required = Required.Always)] int fromAngle,
-    [JsonProperty(Required = Required.Always)] int toAngle)
+public sealed class FactorsVectorData(List<float> factors, int fromAngle, int toAngle)
 {
-    [JsonProperty("factors")]
+    [JsonProperty("factors", Required = Required.Always)]
     public List<float> Factors { get; } = factors;
 
-    [JsonProperty("fromAngle")]
+    [JsonProperty("fromAngle", Required = Required.Always)]
     public int FromAngle { get; } = fromAngle;
 
     /// <summary>Included. Smaller than the first angle when the sector reaches over 359.</summary>
-    [JsonProperty("toAngle")]
+    [JsonProperty("toAngle", Required = Required.Always)]
     public int ToAngle { get; } = toAngle;
 
     public int Coverage() => ToAngle < FromAngle ? ToAngle - FromAngle + 360 : ToAngle - FromAngle;
@@ -34,7 +31,7 @@ public sealed class ActionRangeData(List<FactorsVectorData> ranges, int worldRot
 
     /// <summary>Data is always written for an athlete who looks up the board.</summary>
     [JsonConstructor]
-    public ActionRangeData([JsonProperty(Required = Required.Always)] List<FactorsVectorData> ranges, float center)
+    public ActionRangeData(List<FactorsVectorData> ranges, float center)
         : this(ranges, worldRotation: 0, center)
     {
     }
@@ -43,7 +40,7 @@ public sealed class ActionRangeData(List<FactorsVectorData> ranges, int worldRot
     [JsonProperty("center")]
     public float Center { get; } = center;
 
-    [JsonProperty("ranges")]
+    [JsonProperty("ranges", Required = Required.Always)]
     public List<FactorsVectorData> Ranges { get; } = ranges;
 
     /// <summary>The world angle towards which the range is turned.</summary>
@@ -125,11 +122,11 @@ public sealed class ActionRangeData(List<FactorsVectorData> ranges, int worldRot
     public float GetRangeFactor(int worldAngle, int length)
     {
         var factors = GetWorldAngleRange(worldAngle - WorldRotation)?.Factors
-            ?? throw new ArgumentException($"Can't find range for angle {worldAngle}", nameof(worldAngle));
+            ?? throw new ArgumentException($"Can't find range for angle {worldAngle}");
 
         return length switch
         {
-            < 0 => throw new ArgumentException($"Length can't be negative {length}", nameof(length)),
+            < 0 => throw new ArgumentException($"Length can't be negative {length}"),
             0 => Center,
             _ => length > factors.Count ? 0 : factors[length - 1],
         };

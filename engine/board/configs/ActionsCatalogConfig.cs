@@ -6,13 +6,13 @@ namespace Engine.Board.Configs;
 public sealed class ActionsCatalogConfig
 {
     /// <summary>Requests that have no data of their own, only an id.</summary>
-    public static readonly Dictionary<AthleteActionType, string> ActionDummies = new()
+    public static readonly IReadOnlyDictionary<AthleteActionType, string> ActionDummies = new Dictionary<AthleteActionType, string>
     {
         [AthleteActionType.TapShot] = "core:tap-shot",
     };
 
     /// <summary>What the buttons ask for, and the action whose data serves it.</summary>
-    public static readonly Dictionary<AthleteActionType, AthleteActionType> ActionsOverrides = new()
+    public static readonly IReadOnlyDictionary<AthleteActionType, AthleteActionType> ActionsOverrides = new Dictionary<AthleteActionType, AthleteActionType>
     {
         [AthleteActionType.TapPassGrounded] = AthleteActionType.PassGroundedIntent,
         [AthleteActionType.TapPassGroundedGentle] = AthleteActionType.PassGroundedIntent,

@@ -7,21 +7,21 @@ namespace Engine.Board.Configs;
 public sealed class ActionsRangeCatalogConfig
 {
     [JsonConstructor]
-    public ActionsRangeCatalogConfig([JsonProperty(Required = Required.Always)] Dictionary<ActionRangeType, ActionRangeData> catalog)
+    public ActionsRangeCatalogConfig(Dictionary<ActionRangeType, ActionRangeData> catalog)
     {
         foreach (var (type, range) in catalog)
         {
             // Angle by angle: sectors that overlap could add up to a full turn and still leave a gap.
             if (range.Ranges.Count > 0 && Enumerable.Range(0, 360).Any(angle => range.GetWorldAngleRange(angle) is null))
             {
-                throw new ArgumentException($"{type} must cover 360 degrees", nameof(catalog));
+                throw new ArgumentException($"{type} must cover 360 degrees");
             }
         }
 
         Catalog = catalog;
     }
 
-    [JsonProperty("catalog")]
+    [JsonProperty("catalog", Required = Required.Always)]
     public Dictionary<ActionRangeType, ActionRangeData> Catalog { get; }
 
     public ActionRangeData GetRange(ActionRangeType type) => Catalog[type];

@@ -7,9 +7,7 @@ namespace Engine.Board.Configs;
 public sealed class AreaData
 {
     [JsonConstructor]
-    public AreaData(
-        [JsonProperty("from", Required = Required.Always)] Vector2 from,
-        [JsonProperty("to", Required = Required.Always)] Vector2 to)
+    public AreaData(Vector2 from, Vector2 to)
     {
         From = Vector2.Min(from, to).Floor();
         To = Vector2.Max(from, to).Floor();
@@ -20,10 +18,10 @@ public sealed class AreaData
     {
     }
 
-    [JsonProperty("from")]
+    [JsonProperty("from", Required = Required.Always)]
     public Vector2 From { get; }
 
-    [JsonProperty("to")]
+    [JsonProperty("to", Required = Required.Always)]
     public Vector2 To { get; }
 
     [JsonIgnore]
@@ -114,7 +112,7 @@ public static class AreaDataExtension
     /// <summary>The smallest rectangle that holds all points.</summary>
     public static AreaData ToArea(this List<Vector2> points) => points is { Count: > 0 }
         ? new AreaData(points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max))
-        : throw new ArgumentException("The points list cannot be null or empty.", nameof(points));
+        : throw new ArgumentException("The points list cannot be null or empty.");
 
     /// <summary>Every tile, those in the middle too.</summary>
     public static List<Vector2> GetPerimeterCords(this AreaData area) => area.ToCords();

@@ -13,10 +13,10 @@ public sealed class BoardBotsConfig
 
     [JsonConstructor]
     public BoardBotsConfig(
-        [JsonProperty(Required = Required.Always)] Dictionary<AthleteRole, string> roles,
-        [JsonProperty("actions-tap", Required = Required.Always)] Dictionary<string, string> actionsTap,
-        [JsonProperty(Required = Required.Always)] Dictionary<string, BTreeCompositeData> trees,
-        [JsonProperty("skills-activation", Required = Required.Always)] Dictionary<string, ActionSkillActivationData> skillsActivation)
+        Dictionary<AthleteRole, string> roles,
+        [JsonProperty("actions-tap")] Dictionary<string, string> actionsTap,
+        Dictionary<string, BTreeCompositeData> trees,
+        [JsonProperty("skills-activation")] Dictionary<string, ActionSkillActivationData> skillsActivation)
     {
         Roles = roles;
         ActionsTap = actionsTap;
@@ -34,16 +34,16 @@ public sealed class BoardBotsConfig
     }
 
     /// <summary>The definitions by name, each complete in itself.</summary>
-    [JsonProperty("trees")]
+    [JsonProperty("trees", Required = Required.Always)]
     public Dictionary<string, BTreeCompositeData> Trees { get; }
 
-    [JsonProperty("actions-tap")]
+    [JsonProperty("actions-tap", Required = Required.Always)]
     public Dictionary<string, string> ActionsTap { get; }
 
-    [JsonProperty("roles")]
+    [JsonProperty("roles", Required = Required.Always)]
     public Dictionary<AthleteRole, string> Roles { get; }
 
-    [JsonProperty("skills-activation")]
+    [JsonProperty("skills-activation", Required = Required.Always)]
     public Dictionary<string, ActionSkillActivationData> SkillsActivation { get; }
 
     /// <summary>

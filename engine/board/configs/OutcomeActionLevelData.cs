@@ -35,9 +35,7 @@ public sealed class OutcomeActionLevelData(
     public List<BoardActionOutcomesData> Success { get; } = success;
 }
 
-public sealed class BoardActionOutcomesData(
-    [JsonProperty(Required = Required.Always)] BoardActionOutcomeType outcome,
-    int? weight = null)
+public sealed class BoardActionOutcomesData(BoardActionOutcomeType outcome, int? weight = null)
 {
     [JsonProperty("outcome")]
     public BoardActionOutcomeType Outcome { get; } = outcome;

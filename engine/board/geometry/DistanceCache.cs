@@ -38,7 +38,9 @@ public sealed class DistanceCache(int precision)
         var difference = to - from;
         var cache = _cache;
         var (column, row) = (Math.Abs(Scale(difference.X)), Math.Abs(Scale(difference.Y)));
-        if (column >= cache.GetLength(0) || row >= cache.GetLength(1))
+
+        // Turned round, a point that is no number would find a place in the table.
+        if (!(column < cache.GetLength(0) && row < cache.GetLength(1)))
         {
             return Length(Round(difference));
         }

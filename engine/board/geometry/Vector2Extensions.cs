@@ -102,7 +102,7 @@ public static class Vector2Extensions
     {
         if (vectors is not { Count: > 0 })
         {
-            throw new ArgumentException("The list of vectors cannot be null or empty.", nameof(vectors));
+            throw new ArgumentException("The list of vectors cannot be null or empty.");
         }
 
         var mean = new Vector2((float)vectors.Average(v => (double)v.X), (float)vectors.Average(v => (double)v.Y));

@@ -107,7 +107,7 @@ public sealed class TutorialUIData
 /// <summary>What one button does in a chapter.</summary>
 public sealed class TutorialControlsData(
     bool disabled,
-    [JsonProperty("action", Required = Required.Always)] AthleteActionType actionType,
+    [JsonProperty("action")] AthleteActionType actionType,
     bool allowHighlight,
     [JsonProperty("tree")] string? actionTree)
 {

@@ -7,18 +7,18 @@ namespace Engine.Board.Tutorial;
 /// The script of the guided first match. It is played on directly, athletes and all: read the document anew for every run.
 /// </summary>
 public sealed class TutorialData(
-    [JsonProperty(Required = Required.Always)] BoardData board,
-    [JsonProperty(Required = Required.Always)] List<TutorialChapterData> chapters,
+    BoardData board,
+    List<TutorialChapterData> chapters,
     Dictionary<string, BTreeCompositeData>? trees)
 {
-    [JsonProperty("chapters")]
+    [JsonProperty("chapters", Required = Required.Always)]
     public List<TutorialChapterData> Chapters { get; } = chapters;
 
     /// <summary>Trees that chapters give to athletes or buttons. Each must be complete in itself.</summary>
     [JsonProperty("trees")]
     public Dictionary<string, BTreeCompositeData> Trees { get; } = trees ?? [];
 
-    [JsonProperty("board")]
+    [JsonProperty("board", Required = Required.Always)]
     public BoardData Board { get; private set; } = board;
 
     [JsonIgnore]

@@ -17,7 +17,7 @@ public sealed class MatchStateCondition(BTreeConditionPayload payload) : BTreeCo
 public sealed class MatchStateRequirePassCondition(BTreeConditionPayload payload)
     : BTreeCondition<MatchStateRequirePassConditionData>(payload)
 {
-    public static readonly List<MatchState> PassRequiredStates =
+    public static readonly IReadOnlyList<MatchState> PassRequiredStates =
         [MatchState.Goal, MatchState.KickOff, MatchState.Out, MatchState.Corner];
 
     protected override bool CheckCondition(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts) =>

@@ -92,7 +92,11 @@ public static class HeatMapExtensions
             factors.Add(factors[^1] - step);
         }
 
-        return Around(center: 0, factors);
+        // Measured before others see it: several matches share the ring.
+        var map = Around(center: 0, factors);
+        _ = map.Radius;
+
+        return map;
     }
 
     private static List<float> RingAt(int radius)

@@ -143,7 +143,7 @@ public static class BTreeMapper
         MoveOpponentRingStrategyData ring => new MoveOpponentRingStrategy(ring),
         MoveTeammateRingStrategyData ring => new MoveTeammateRingStrategy(ring),
         MoveFormationRingStrategyData => new MoveFormationRingStrategy(),
-        _ => throw new ArgumentException($"strategy {data.Type} not supported", nameof(data)),
+        _ => throw new ArgumentException($"strategy {data.Type} not supported"),
     };
 
     private static ITaskStrategy ParseSimpleStrategy(TaskStrategyType type) => type switch
