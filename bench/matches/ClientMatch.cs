@@ -1,7 +1,6 @@
 using Client.Core.Controllers;
 using Client.Match.Setup;
 using Client.Match.Timer;
-using Engine.Driver;
 
 namespace Bench.Matches;
 

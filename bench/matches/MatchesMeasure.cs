@@ -11,7 +11,7 @@ public sealed class MatchesMeasure : IMeasure
     public string Name => "matches";
 
     public string Description =>
-        "the same in the real client (--bet easy: somebody with a keyboard plays that bet, --user stubborn: badly; "
+        "matches of 90 s in the real client, bots against bots: figures of play (--bet easy: somebody with a keyboard plays that bet, --user stubborn: badly; "
         + "--user wild: hits everything, on all devices; "
         + "--user beginner: their first match; --skills 6 for both sides; --story yes: in words, --why as in story)";
 

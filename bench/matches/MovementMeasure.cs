@@ -3,7 +3,6 @@ using Client.Core.Tools;
 using Client.Match.Actors;
 using Engine.Board;
 using Engine.Bots;
-using Engine.Driver;
 using Scene.Time;
 using AthleteRole = Engine.Board.AthleteRole;
 using MatchState = Client.Core.Controllers.MatchState;

@@ -1,5 +1,4 @@
 using Client.Core.Controllers;
-using Engine.Driver;
 using Scene;
 using Scene.Time;
 

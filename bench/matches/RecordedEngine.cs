@@ -3,7 +3,6 @@ using Client.Match.Setup;
 using Engine.Actions;
 using Engine.Actions.Tutorial;
 using Engine.Board.Tutorial;
-using Engine.Driver;
 
 namespace Bench.Matches;
 

@@ -1,5 +1,5 @@
+using Bench.Matches;
 using Engine.Board;
-using Engine.Driver;
 
 namespace Bench.Rules;
 

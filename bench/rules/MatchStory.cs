@@ -1,6 +1,6 @@
+using Bench.Matches;
 using Engine.Board;
 using Engine.Board.Events;
-using Engine.Driver;
 
 namespace Bench.Rules;
 

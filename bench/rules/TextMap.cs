@@ -1,9 +1,7 @@
 using System.Numerics;
 using Engine.Board;
 using Engine.Board.Configs;
-using Engine.Board.Geometry;
 using Engine.Bots.Heatmaps;
-using Engine.Driver;
 
 namespace Bench.Rules;
 
@@ -35,12 +33,11 @@ public sealed class TextMap(int width, int height)
     }
 
     /// <summary>The athletes as in a formation, and the ball.</summary>
-    public static TextMap Match(ConfigSuite config, HeadlessMatch match)
+    public static TextMap Match(BoardData board)
     {
-        var map = new TextMap(config.Size.Width, config.Size.Height);
-        map.SetAthletes(match.Athletes.Select(a => new AthletePositionData(a.Data, a.Tile, a.Data.LookAt)));
-        var ball = Vector2Extensions.Round(match.Ball.Position);
-        map._signs[(int)ball.X, (int)ball.Y] = '*';
+        var map = new TextMap(board.Size.Width, board.Size.Height);
+        map.SetAthletes(board.Athletes.Values.Select(athlete => new AthletePositionData(athlete, athlete.Cords, athlete.LookAt)));
+        map._signs[(int)board.Ball.Cords.X, (int)board.Ball.Cords.Y] = '*';
         return map;
     }
 

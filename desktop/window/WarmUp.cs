@@ -3,7 +3,7 @@ using System.Reflection;
 using Client.Core.Records;
 using Client.Ui.Widgets.Components;
 using Engine.Actions;
-using Engine.Driver;
+using Engine.Board;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
@@ -20,6 +20,8 @@ internal static class WarmUp
     private const BindingFlags Own =
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
+    private const int Thoughts = 20;
+
     public static Thread Start()
     {
         var thread = new Thread(Run) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "warm-up" };
@@ -30,7 +32,7 @@ internal static class WarmUp
     private static void Run()
     {
         ReadMessages();
-        PlayMatch();
+        AskBots();
     }
 
     /// <summary>
@@ -68,13 +70,28 @@ internal static class WarmUp
         && (type.GetMethod("<Clone>$") is not null
             || type.GetMembers(Own).Any(member => member.IsDefined(typeof(JsonPropertyAttribute))));
 
-    // Bots against bots, without a picture: what is called most is compiled best, and generic types cannot be prepared by name.
-    private static void PlayMatch()
+    // What is called most is compiled best, and generic types cannot be prepared by name: everybody decides with each holder once.
+    private static void AskBots()
     {
         var config = ShippedMatches.ReadConfig();
         var side = new Side();
         var board = ShippedMatches.MakeBoard(config, ShippedMatches.ReadAthletes(), seed: 1, side, side);
-        new HeadlessMatch(MatchControl.Use(config, board), config).Play();
+        var control = MatchControl.Use(config, board);
+        board.ChangeState(MatchState.GameOn);
+        var clock = 0f;
+        foreach (var holder in board.Athletes.Values)
+        {
+            (board.Ball.HolderId, board.Ball.Possession, board.Ball.Cords) = (holder.Id, holder.Side, holder.Cords);
+            for (var i = 0; i < Thoughts; i++)
+            {
+                clock += 0.1f;
+                var view = new BoardTimeViewData(clock, [], new BallViewData(holder.Cords));
+                foreach (var athlete in board.Athletes.Values)
+                {
+                    control.PickActionBehavior(athlete.Id, view, payload: null);
+                }
+            }
+        }
     }
 
     private static void Try(string what, Action prepare)

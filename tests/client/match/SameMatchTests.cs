@@ -2,7 +2,6 @@ using System.Numerics;
 using Bench.Matches;
 using Client.Core.Controllers;
 using Client.Match.Actors;
-using Engine.Driver;
 using Scene.Time;
 
 namespace Tests.Client.Match;
@@ -45,6 +44,7 @@ public sealed class SameMatchTests
         }
 
         Assert.Empty(watch.Faults);
+        Assert.Empty(match.Engine.Figures.FailedDecisions);
         return events;
     }
 }

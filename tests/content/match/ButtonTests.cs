@@ -1,12 +1,13 @@
 using System.Numerics;
+using Bench.Matches;
 using Engine.Actions;
 using Engine.Board;
 using Engine.Board.Configs;
 using Engine.Board.Events;
 using Engine.Board.Geometry;
 using Engine.Bots;
-using Engine.Driver;
 using Sixaside.Samples;
+using PlayState = Client.Core.Controllers.MatchState;
 
 namespace Tests.Content.Match;
 
@@ -15,6 +16,9 @@ public sealed class ButtonTests
 {
     private static readonly ConfigSuite Config = ShippedMatches.ReadConfig();
     private static readonly Vector2[] Directions = [.. Enumerable.Range(0, 8).Select(i => Vector2Extensions.LookAtWorldAngle(i * 45))];
+
+    /// <summary>Somebody has the ball in each of them.</summary>
+    private static readonly Lazy<List<BoardData>> Moments = new(Play);
 
     [Theory]
     [InlineData("core:pass-grounded-intent", 0.1f, 85)] // a direction may hold nobody: then the pass goes elsewhere
@@ -113,23 +117,13 @@ public sealed class ButtonTests
     private static List<(GPEResult<AthleteAction> Action, bool IsTowardsThere)> Ask(
         Func<BoardData, AthleteData, IEnumerable<AthleteData>> athletes, Func<AthleteData, Vector2, PickActionPayload> press)
     {
-        const int StepsBetween = 150;
-
-        var board = ShippedMatches.MakeBoard(Config, ShippedMatches.ReadAthletes(), seed: 4, new Side(), new Side());
-        var control = MatchControl.Use(Config, board);
-        var match = new HeadlessMatch(control, Config);
         var answers = new List<(GPEResult<AthleteAction>, bool)>();
-        for (var step = 1; board.Time.SecondsLeft > 1; step++)
+        foreach (var moment in Moments.Value)
         {
-            match.Step();
-            if (step % StepsBetween != 0 || board.GetBallHolder() is not { } holder || board.State != MatchState.GameOn)
-            {
-                continue;
-            }
-
-            var clock = board.Time.StartedAt + board.Time.Duration - board.Time.SecondsLeft;
-            var view = new BoardTimeViewData(clock, [], new BallViewData(board.Ball.Cords));
-            foreach (var athlete in athletes(board, holder))
+            var board = moment.Clone();
+            var control = MatchControl.Use(Config, board);
+            var view = new BoardTimeViewData(board.Time.StartedAt, [], new BallViewData(board.Ball.Cords));
+            foreach (var athlete in athletes(board, board.GetBallHolder()!))
             {
                 foreach (var direction in Directions)
                 {
@@ -141,5 +135,23 @@ public sealed class ButtonTests
 
         Assert.NotEmpty(answers);
         return answers;
+    }
+
+    private static List<BoardData> Play()
+    {
+        const int StepsBetween = 150;
+
+        using var match = new ClientMatch(new MatchTerms(Seed: 4), isPlayedByUser: false);
+        var moments = new List<BoardData>();
+        for (var step = 1; !match.IsIn(PlayState.MatchEnd); step++)
+        {
+            match.Game.World.Step();
+            if (step % StepsBetween == 0 && match.Engine.Board is { State: MatchState.GameOn } board && board.GetBallHolder() != null)
+            {
+                moments.Add(board.Clone());
+            }
+        }
+
+        return moments;
     }
 }

@@ -54,7 +54,7 @@ public sealed class ConfigTests
         var range = new ActionRangeData([new([1], from1, to1), new([1], from2, to2)], 0, 1);
         var error = Record.Exception(() => new ActionsRangeCatalogConfig(new() { [ActionRangeType.PassGroundedShort] = range }));
 
-        Assert.Equal(isWhole ? null : "PassGroundedShort must cover 360 degrees (Parameter 'catalog')", error?.Message);
+        Assert.Equal(isWhole ? null : "PassGroundedShort must cover 360 degrees", error?.Message);
     }
 
     [Theory]

@@ -1,7 +1,7 @@
-using Engine.Actions;
-using Engine.Driver;
+using Bench.Rules;
+using Client.Core.Controllers;
 
-namespace Bench.Rules;
+namespace Bench.Matches;
 
 /// <summary>Tells one match event by event: whoever tunes the data sees here what the bots were up to.</summary>
 public sealed class StoryMeasure : IMeasure
@@ -13,25 +13,24 @@ public sealed class StoryMeasure : IMeasure
 
     public object? Run(BenchOptions options)
     {
-        var config = ShippedMatches.ReadConfig();
-        var board = ShippedMatches.MakeBoard(config, ShippedMatches.ReadAthletes(), options.Seed, new Side(), new Side());
-        var match = new HeadlessMatch(MatchControl.Use(config, board), config);
+        using var match = new ClientMatch(new MatchTerms(options.Seed), isPlayedByUser: false);
+        var board = match.Engine.Board;
         var story = new MatchStory(options.Text("why"));
         var told = 0;
         var interval = options.Number("picture", int.MaxValue);
         var picture = board.Time.SecondsLeft;
-        while (board.Time.SecondsLeft > 0)
+        while (match.IsIn(MatchState.MatchStart))
         {
-            match.Step();
+            match.Game.World.Step();
             if (board.Time.SecondsLeft <= picture)
             {
                 picture -= interval;
                 Console.WriteLine($"{board.Time.SecondsLeft,5:0.0}");
-                TextMap.Match(config, match).Print();
+                TextMap.Match(board).Print();
             }
 
-            story.Print(match.Story.Skip(told));
-            told = match.Story.Count;
+            story.Print(match.Engine.Story.Skip(told));
+            told = match.Engine.Story.Count;
         }
 
         return null;

@@ -1,7 +1,8 @@
+using System.Numerics;
 using Engine.Board;
 using Engine.Board.Events;
 
-namespace Engine.Driver;
+namespace Bench.Matches;
 
 /// <summary>Something that went through the engine's door.</summary>
 /// <param name="SecondsLeft">On the match clock.</param>

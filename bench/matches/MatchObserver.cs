@@ -1,11 +1,13 @@
+using System.Numerics;
 using System.Diagnostics;
 using Engine.Actions;
 using Engine.Board;
 using Engine.Board.Configs;
 using Engine.Board.Events;
+using Engine.Board.Geometry;
 using Engine.Bots;
 
-namespace Engine.Driver;
+namespace Bench.Matches;
 
 /// <summary>Stands before the engine and counts what goes through its door, whoever plays: the driver or the real client.</summary>
 public sealed class MatchObserver(IMatchControl control) : IMatchControl
@@ -34,11 +36,13 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
 
         var start = Stopwatch.GetTimestamp();
         var decision = control.PickActionBehavior(athleteId, timeViewData, payload);
+        var time = Stopwatch.GetElapsedTime(start);
+        Figures.EngineTime += time;
         var athlete = Board.Athletes[athleteId];
         Story.Add(new MatchMoment(SecondsLeft, new AthleteDecision(athlete, athlete.Cords, payload?.ActionId, decision)));
         if (payload is null)
         {
-            Figures.Decision(decision, athlete, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            Figures.Decision(decision, athlete, time.TotalMilliseconds);
             Watch(timeViewData.Time);
             if (isHolder)
             {
@@ -53,7 +57,7 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
     {
         var isHolder = Board.Ball.HolderId == action.AthleteId;
         var from = Board.Athletes[action.AthleteId].Cords;
-        var result = Read(control.ExecuteAction(action, timeViewData));
+        var result = Read(() => control.ExecuteAction(action, timeViewData));
         if (!result.Ok)
         {
             return result;
@@ -83,7 +87,7 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
 
     public GPEResult<List<BoardEvent>> ExecuteCollisionEvent(IntentChallengeEvent intentEvent, BoardTimeViewData timeViewData)
     {
-        var result = Read(control.ExecuteCollisionEvent(intentEvent, timeViewData));
+        var result = Read(() => control.ExecuteCollisionEvent(intentEvent, timeViewData));
         if (!result.Ok || intentEvent.State != ChallengedEventState.Won)
         {
             return result;
@@ -111,7 +115,7 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
     public GPEResult<List<BoardEvent>> ExecuteCollisionAction(
         AthleteActionType collision, string athleteId, BoardTimeViewData timeViewData)
     {
-        var result = Read(control.ExecuteCollisionAction(collision, athleteId, timeViewData));
+        var result = Read(() => control.ExecuteCollisionAction(collision, athleteId, timeViewData));
         if (result.Ok && collision == AthleteActionType.PickupBall)
         {
             Figures.PickedUp(Board.Athletes[athleteId].Side);
@@ -125,7 +129,7 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
 
     public GPEResult<List<BoardEvent>> SetLooseBall(BoardTimeViewData timeViewData)
     {
-        var result = Read(control.SetLooseBall(timeViewData));
+        var result = Read(() => control.SetLooseBall(timeViewData));
 
         // Beyond a line it comes back at somebody's feet.
         if (Board.Ball.HolderId is not null)
@@ -136,12 +140,12 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
         return result;
     }
 
-    public GPEResult<List<BoardEvent>> SetGoalieSave(AthleteTeamSide side) => Read(control.SetGoalieSave(side));
+    public GPEResult<List<BoardEvent>> SetGoalieSave(AthleteTeamSide side) => Read(() => control.SetGoalieSave(side));
 
     public GPEResult<List<BoardEvent>> Goal(AthleteTeamSide side)
     {
         Figures.Goal(side, SecondsLeft);
-        return Read(control.Goal(side));
+        return Read(() => control.Goal(side));
     }
 
     public AthleteBuffState? AthleteBuffStateComplete(string athleteId) => control.AthleteBuffStateComplete(athleteId);
@@ -152,8 +156,11 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
 
     public List<IReadOnlyDictionary<string, string>> GetAnalyticsData() => control.GetAnalyticsData();
 
-    private GPEResult<List<BoardEvent>> Read(GPEResult<List<BoardEvent>> result)
+    private GPEResult<List<BoardEvent>> Read(Func<GPEResult<List<BoardEvent>>> call)
     {
+        var start = Stopwatch.GetTimestamp();
+        var result = call();
+        Figures.EngineTime += Stopwatch.GetElapsedTime(start);
         if (!result.Ok)
         {
             Figures.Failure(result.Error);

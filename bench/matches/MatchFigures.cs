@@ -1,7 +1,7 @@
 using Engine.Board;
 using Engine.Board.Events;
 
-namespace Engine.Driver;
+namespace Bench.Matches;
 
 /// <summary>Counts what a match is judged by, for both sides together where nothing else is said.</summary>
 public sealed class MatchFigures
@@ -51,6 +51,9 @@ public sealed class MatchFigures
 
     /// <summary>From the first whistle until the player is free again; 0 where nobody waits for anything but the ball.</summary>
     public double RealSeconds { get; set; }
+
+    /// <summary>How long the engine took for all that it was asked and told.</summary>
+    public TimeSpan EngineTime { get; set; }
 
     /// <summary>How long the engine thought about each decision.</summary>
     public List<double> DecisionMs { get; } = [];
