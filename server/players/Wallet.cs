@@ -21,7 +21,6 @@ public sealed class Wallet
 
     public int Tokens { get; set; }
 
-    /// <summary>What pays for a match. The free part is shown by itself, as matches that cost nothing.</summary>
     public int AllEnergy => Energy + FreeEnergy;
 
     /// <summary>Fills the free energy up if its time has come, also while the game was closed.</summary>
@@ -38,7 +37,7 @@ public sealed class Wallet
     public object ToBalance() => new
     {
         type = "balanceBar",
-        energy = new { amount = Energy },
+        energy = new { amount = AllEnergy },
         gems = new { amount = Gems },
         stars = new { amount = Stars },
     };
@@ -48,7 +47,7 @@ public sealed class Wallet
     {
         currencies = new
         {
-            energy = new { amount = Energy },
+            energy = new { amount = AllEnergy },
             gem = new { amount = Gems },
             athlete_xp = new { amount = Stars },
             athlete_token = new { amount = Tokens },

@@ -191,7 +191,7 @@ public sealed class EveningTests : IDisposable
     {
         Assert.False(Game.Module<IInputLockModule>().IsLocked);
         var balance = Game.Root.GetRecord<LobbyComponentData>().GetComponentData<LobbyBalanceData>()!;
-        Assert.Equal((_notes.Energy, _notes.Gems, _notes.Stars), (balance.Energy!.Amount, balance.Gems!.Amount, balance.Stars!.Amount));
+        Assert.Equal((_notes.AllEnergy, _notes.Gems, _notes.Stars), (balance.Energy!.Amount, balance.Gems!.Amount, balance.Stars!.Amount));
         var ladder = Game.Root.GetRecord<LeaguesData>();
         Assert.Equal((_rank, _points), (ladder.CurrentRank, ladder.Points));
         Assert.Equal(_name, Game.Module<IPlayerIdentityModule>().PlayerName);

@@ -26,12 +26,7 @@ public sealed class TestPlayer(TestServer server, JsonNode session)
 
     public async Task<string> Name() => (await Scene("lobby"))["components"]!["userIdentity"]!["name"]!.GetValue<string>();
 
-    /// <summary>Their own, and what comes back by itself.</summary>
-    public async Task<int> Energy()
-    {
-        var shown = (await Scene("lobby"))["components"]!;
-        return shown["topBar"]!["balance"]!["energy"]!["amount"]!.GetValue<int>() + shown["freeEnergy"]!["amount"]!.GetValue<int>();
-    }
+    public async Task<int> Energy() => (await Scene("lobby"))["components"]!["topBar"]!["balance"]!["energy"]!["amount"]!.GetValue<int>();
 
     /// <summary>The board of a new match.</summary>
     public async Task<JsonNode> StartMatch(string difficulty = "EASY")

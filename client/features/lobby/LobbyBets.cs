@@ -26,16 +26,13 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
     /// <summary>What has come back by itself.</summary>
     private int CurrentFreeEnergy => _components.GetComponentData<FreeEnergyComponentData>()?.Amount ?? 0;
 
-    /// <summary>Both pay for matches.</summary>
-    private int AllEnergy => CurrentEnergy + CurrentFreeEnergy;
-
     /// <summary>Energy may have come or gone.</summary>
-    public void Renew() => _choice.Renew(AllEnergy);
+    public void Renew() => _choice.Renew(CurrentEnergy);
 
     public void UpdateBetVisuals(bool showBetPopup)
     {
         _announcer.MarkAsSeen(_choice.Selected);
-        if (_choice.Selected.Type == BetType.PracticeMatch && _choice.SkipsPractice(AllEnergy))
+        if (_choice.Selected.Type == BetType.PracticeMatch && _choice.SkipsPractice(CurrentEnergy))
         {
             _choice.PassBy();
             UpdateBetVisuals(showBetPopup);
