@@ -44,7 +44,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
 
     /// <summary>Brings an athlete into the team and presents them.</summary>
     /// <param name="signature">What the server offers.</param>
-    /// <param name="source">That screen.</param>
+    /// <param name="source">The screen on which they were chosen.</param>
     /// <param name="templateId">Who it is.</param>
     /// <param name="backButtonFlow">Where the back button leads there.</param>
     public async Task PurchaseBaller(
