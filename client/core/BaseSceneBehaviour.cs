@@ -78,17 +78,9 @@ public abstract class BaseSceneBehaviour<TModule> : Component, ISceneBehaviour
     /// <summary>Listens on the module's bus until the view is destroyed.</summary>
     public void SubscribeToEvent<TEvent>(Action<TEvent> listener)
     {
-        _broadcaster.Add<TEvent>(Hear);
-        _removeSubscribedEvents += () => _broadcaster.Remove<TEvent>(Hear);
-
-        // Destroyed views are there until the end of the step.
-        void Hear(TEvent message)
-        {
-            if (this.IsAlive())
-            {
-                listener(message);
-            }
-        }
+        var ear = new Ear<TEvent>(this, listener);
+        _broadcaster.Add<TEvent>(ear.Hear);
+        _removeSubscribedEvents += () => _broadcaster.Remove<TEvent>(ear.Hear);
     }
 
     public void UnsubscribeFromEvents()
@@ -138,6 +130,20 @@ public abstract class BaseSceneBehaviour<TModule> : Component, ISceneBehaviour
         {
             IsInitialized = false;
             ManagedOnDestroy();
+        }
+    }
+
+    private sealed class Ear<TEvent>(Component view, Action<TEvent> listener) : IListenerOf
+    {
+        public object Owner => view;
+
+        // Destroyed views are there until the end of the step.
+        public void Hear(TEvent message)
+        {
+            if (view.IsAlive())
+            {
+                listener(message);
+            }
         }
     }
 }

@@ -11,6 +11,12 @@ public interface IBroadcaster
     void Broadcast<TEvent>(TEvent message);
 }
 
+/// <summary>Listens for somebody else, who is named when it fails.</summary>
+public interface IListenerOf
+{
+    object Owner { get; }
+}
+
 /// <summary>A module's own event bus. Events go by their exact type, at once, to the listeners in the order in which they came.</summary>
 public sealed class Broadcaster(FailureLog failures) : IBroadcaster
 {
@@ -49,7 +55,8 @@ public sealed class Broadcaster(FailureLog failures) : IBroadcaster
             }
             catch (Exception failure)
             {
-                failures.Report($"{typeof(TEvent).Name} in {listener.Target?.GetType().Name}", failure);
+                var owner = listener.Target is IListenerOf ear ? ear.Owner : listener.Target;
+                failures.Report($"{typeof(TEvent).Name} in {owner?.GetType().Name}", failure);
             }
         }
     }

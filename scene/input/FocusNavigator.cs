@@ -55,7 +55,8 @@ public sealed class FocusNavigator
     /// <param name="wasSeen">Nobody means to change the value of a control that shows no focus.</param>
     internal void Move(Vector2 direction, bool wasSeen)
     {
-        if (Current is null || (wasSeen && Current.OnMove(direction)))
+        if (Current is null || (wasSeen && Current.OnMove(direction))
+            || _world.All<ScrollView>().Any(list => list.IsMovedByKeys && list.HasMore(direction) && IsOpen(list)))
         {
             return;
         }
@@ -215,9 +216,11 @@ public sealed class FocusNavigator
             return true;
         }
 
-        return ListOf(target) is { } list && list.Viewport is { } viewport
-            && _world.Screen.Touches(list.SceneObject, viewport.LocalToScreen(viewport.Rect.Center));
+        return ListOf(target) is { } list && IsOpen(list);
     }
+
+    private bool IsOpen(ScrollView list) => list.Viewport is { } viewport
+        && _world.Screen.Touches(list.SceneObject, viewport.LocalToScreen(viewport.Rect.Center));
 
     private bool IsSeen(IFocusTarget target) => _world.Screen.Touches(((Component)target).SceneObject, CenterOf(target));
 

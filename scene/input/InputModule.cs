@@ -44,6 +44,9 @@ public sealed class InputModule
     /// <summary>The same for whatever lies there, also where that is nothing at all. It has heard of the touch already.</summary>
     public event Action<SceneObject?>? Touched;
 
+    /// <summary>A button is about to do what it is for.</summary>
+    public event Action<Button>? Clicked;
+
     /// <summary>Off while the game itself plays the user's part, and during changes of the screen.</summary>
     public bool IsEnabled { get; set; } = true;
 
@@ -81,6 +84,8 @@ public sealed class InputModule
 
         return true;
     }
+
+    internal void TellClicked(Button button) => Clicked?.Invoke(button);
 
     internal void TellPressed(Selectable control) => Pressed?.Invoke(control);
 

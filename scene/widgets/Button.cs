@@ -16,5 +16,9 @@ public class Button : Selectable
     }
 
     /// <summary>What a press does, whoever pressed.</summary>
-    protected virtual void Click() => Clicked?.Invoke();
+    protected virtual void Click()
+    {
+        World.Input.TellClicked(this);
+        Clicked?.Invoke();
+    }
 }

@@ -16,14 +16,11 @@ public sealed class ButtonFace : Component, IMeasured
     private const float PressSeconds = 0.05f;
     private const float ReleaseSeconds = 0.09f;
     private const float HoverGlow = 0.24f;
-    private const float RefuseSeconds = 0.25f;
-    private const float RefuseSwing = 8f;
 
     private Selectable? _control;
     private Graphic[] _followers = [];
     private Tween? _movement;
     private float _pressed;
-    private float _swing;
 
     /// <summary>What is painted and moves; the control's own object stays, so that a press never misses it.</summary>
     public Shape? Shape { get; set; }
@@ -52,9 +49,6 @@ public sealed class ButtonFace : Component, IMeasured
 
     public float Shadow { get; set; }
 
-    /// <summary>Shakes its head.</summary>
-    public void Refuse() => World.Tweens.Value(0f, 1f, RefuseSeconds, Swing).With(Ease.Linear).InRealTime().For(this);
-
     public float Measure(Axis axis) => Content is { } content
         ? LayoutMeasure.Wanted(content, axis) + (axis == Axis.Horizontal ? 2f * Margin : 0f)
         : 0f;
@@ -70,7 +64,7 @@ public sealed class ButtonFace : Component, IMeasured
         // A button on this one has a look of its own.
         _followers = [.. SceneObject.GetComponentsInChildren<Graphic>(includeInactive: true)
             .Where(graphic => graphic.FollowsLook && graphic.SceneObject.GetComponentInParent<ButtonFace>() == this)];
-        (_pressed, _swing) = (0f, 0f);
+        _pressed = 0f;
         Show();
     }
 
@@ -102,12 +96,6 @@ public sealed class ButtonFace : Component, IMeasured
         Show();
     }
 
-    private void Swing(float share)
-    {
-        _swing = RefuseSwing * MathF.Sin(3f * MathF.PI * share);
-        Show();
-    }
-
     private void Show()
     {
         if (Shape is not { } shape)
@@ -127,7 +115,7 @@ public sealed class ButtonFace : Component, IMeasured
         shape.Shadow = Shadow * (1f - _pressed);
         shape.Sunk = Lip > 0f ? PressDepth * _pressed : 0f;
         shape.Ring = _control?.ShowsFocus == true ? RingColor : null;
-        shape.Rect.AnchoredPosition = new Vector2(_swing, -PressDepth * _pressed);
+        shape.Rect.AnchoredPosition = new Vector2(0f, -PressDepth * _pressed);
         foreach (var graphic in _followers)
         {
             graphic.Color = look.Text;

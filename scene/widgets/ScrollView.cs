@@ -65,6 +65,11 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     private RectTransform Window => Viewport ?? SceneObject.GetComponent<RectTransform>()
         ?? throw new InvalidOperationException($"'{Name}' scrolls but has no rectangle.");
 
+    /// <summary>Whether there is more to be seen on that side.</summary>
+    public bool HasMore(Vector2 direction) =>
+        (IsHorizontal && HiddenSize.X > 1f && (direction.X > 0f ? HorizontalPosition < 0.999f : direction.X < 0f && HorizontalPosition > 0.001f))
+        || (IsVertical && HiddenSize.Y > 1f && (direction.Y > 0f ? VerticalPosition < 0.999f : direction.Y < 0f && VerticalPosition > 0.001f));
+
     /// <summary>Scrolls as little as needed for all of an item to be seen, clear of the fade. What stands at an end brings that along.</summary>
     public void BringIntoView(RectTransform item)
     {

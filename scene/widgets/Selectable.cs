@@ -96,8 +96,9 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
     public virtual void OnPointerDown(PointerEvent touch)
     {
         IsPointerDown = true;
-        if (CanFocus)
+        if (CanFocus && !touch.IsKey)
         {
+            // A key means the button for once, and nobody to stay there.
             World.Input.Focus.Set(this);
         }
 

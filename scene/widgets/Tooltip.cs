@@ -40,14 +40,15 @@ public sealed class Tooltip : Component
     {
         if (_bubble.IsAlive() && SceneObject.GetComponent<RectTransform>() is { } rect)
         {
-            PlaceAt(rect, _bubble.Body);
+            PlaceAt(rect, _bubble);
         }
     }
 
     protected override void OnDisable() => Close();
 
-    private static void PlaceAt(RectTransform target, RectTransform body)
+    private static void PlaceAt(RectTransform target, TooltipBubble bubble)
     {
+        var body = bubble.Body;
         var canvas = body.Parent!.Rect.Size;
         var top = target.Transform.TransformPoint(new Vector3(target.Rect.Center.X, target.Rect.Top, 0f));
         var half = (body.Size.X / 2f) + EdgeMargin;
@@ -57,6 +58,7 @@ public sealed class Tooltip : Component
         var isAbove = top.Y + Gap + body.Size.Y < canvas.Y;
         var y = isAbove ? top.Y + Gap : top.Y - target.Rect.Height - Gap - body.Size.Y;
         body.AnchoredPosition = new Vector2(x, y);
+        bubble.Pointer.Transform.LocalRotation = Turn.Euler(0f, 0f, isAbove ? 0f : 180f);
     }
 
     private void Close()
@@ -78,6 +80,10 @@ public sealed class TooltipBubble : Component
 
     [ViewPart]
     public RectTransform Body { get; private set; } = null!;
+
+    /// <summary>Points down, to what it is about.</summary>
+    [ViewPart]
+    public RectTransform Pointer { get; private set; } = null!;
 
     public void Show(string text) => _text.Text = text;
 }

@@ -1,4 +1,5 @@
 using Client.Core.Logging;
+using Client.Platform;
 using Scene;
 
 namespace Client.Core.Controllers;
@@ -29,6 +30,9 @@ public sealed class ReloadStateController(BaseClient client)
             {
                 LogService.LogError($"Reload Error {failure}");
                 _failures.Report($"{listener.GetType().Name}.{nameof(Reload)}", failure);
+
+                // The old client has ended: its crash reporter does not listen any more.
+                _services.Get<IFirebaseCrashlyticsService>().ReportException($"Reload Error {failure}");
             }
         }
     }

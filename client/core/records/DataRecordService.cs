@@ -77,7 +77,7 @@ public sealed class DataRecordService : BaseService, IDataRecordsServiceSetter, 
     {
         foreach (var record in records)
         {
-            SetRecord(record.GetJSONName(), JObject.Parse(_serializer.Value.SerializeJson(record, withTypeHandling: false)));
+            SetRecord(record.GetJSONName(), JsonExtensions.ParseObject(_serializer.Value.SerializeJson(record, withTypeHandling: false)));
         }
     }
 

@@ -27,7 +27,7 @@ public sealed class LocalConfigurationsCollection : IAsset<LocalConfigurationsCo
             var records = ClientTypes.Concrete<BaseDataRecord>()
                 .Select(kind => (BaseDataRecord)Activator.CreateInstance(kind, nonPublic: true)!)
                 .ToLookup(record => record.GetJSONName());
-            return new([.. JObject.Parse(file.ReadText()).Properties().Select(member => Read(file, member, records[member.Name]))]);
+            return new([.. JsonExtensions.ParseObject(file.ReadText()).Properties().Select(member => Read(file, member, records[member.Name]))]);
         }
         catch (JsonReaderException failure)
         {

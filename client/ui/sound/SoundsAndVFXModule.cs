@@ -25,8 +25,9 @@ public sealed class SoundsAndVFXModule(BaseClient client)
     public override void OnInit()
     {
         _client.SceneObject.CreateChild(SoundsAndVFXData.MixerControlName).AddComponent<GBSoundsMixerController>().Initialize(this);
-        SetMusicVolume(_client.Preferences.GetFloat(SoundsAndVFXData.MusicVolumeKey, _moduleData.DefaultMusicVolume));
-        SetSFXVolume(_client.Preferences.GetFloat(SoundsAndVFXData.SFXVolumeKey, _moduleData.DefaulSFXVolume));
+        _moduleData.MusicVolume = _client.Preferences.GetFloat(SoundsAndVFXData.MusicVolumeKey, _moduleData.DefaultMusicVolume);
+        _moduleData.SFXVolume = _client.Preferences.GetFloat(SoundsAndVFXData.SFXVolumeKey, _moduleData.DefaulSFXVolume);
+        UnMuteSounds();
     }
 
     public void AddVfxInUI(Canvas canvas) => _cameras.SetOnUICamera(canvas);

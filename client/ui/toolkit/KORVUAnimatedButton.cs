@@ -84,6 +84,12 @@ public sealed class KORVUAnimatedButton : KORVUButton
     {
         _animator = SceneObject.GetComponent<Animator>();
         _state = PressState.Idle;
+        if (_animator?.Definition is { States: [var rest, ..] })
+        {
+            // It may have been hidden in the middle of a press.
+            _animator.Play(rest.Name);
+        }
+
         base.OnEnable();
     }
 

@@ -18,7 +18,7 @@ public static class TransformExtensions
             return;
         }
 
-        var way = rect.Size * (pivot - rect.Pivot);
+        var way = rect.SizeDelta * (pivot - rect.Pivot);
         rect.Pivot = pivot;
         rect.AnchoredPosition += way;
     }

@@ -42,6 +42,25 @@ public sealed class LocalStorageTests : IDisposable
     }
 
     [Fact]
+    public void What_cannot_be_read_at_the_moment_is_not_replaced_by_what_is_saved_next()
+    {
+        var client = new BareClient(_folder);
+        client.Run(() => client.Services.Get<ILocalStorageService>()
+            .WriteBinaryFileToStorage("origin", """{ "bar": 7 }""", FileType.General, append: false, binary: true));
+
+        client = new BareClient(_folder);
+        var storage = client.Services.Get<ILocalStorageService>();
+        using (new FileStream(General, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.ThrowsAny<IOException>(() => client.Run(storage.LoadGeneralFile));
+        }
+
+        client.Run(() => storage.WriteBinaryFileToStorage("push", """{ "bar": 1 }""", FileType.General, append: false, binary: true));
+
+        Assert.Equal(7, Start().GetRecord<global::Client.Core.Records.TestDataRecord>().Bar);
+    }
+
+    [Fact]
     public void A_record_that_no_longer_fits_costs_only_itself()
     {
         var client = new BareClient(_folder);

@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Core.Tools;
 using Client.Match.Presentation.Cameras;
 using Client.Platform.Analytics;
 using Client.Server;
@@ -37,12 +36,7 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         var isNew = !_activeErrorsPopups.TryGetValue(errorData.Code, out var popup);
         popup ??= _activeErrorsPopups[errorData.Code] = new Popup();
 
-        if (onClick != null)
-        {
-            // Once: a call shows its popup when it takes long, and again when it has failed.
-            popup.ClickHandlers.AddUnique(onClick);
-        }
-
+        popup.OnClick = onClick;
         if (buttonActive)
         {
             MakeErrorPopUpActive(errorData);
@@ -59,7 +53,7 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         }
         finally
         {
-            if (popup.View is null)
+            if (popup.View is null && _activeErrorsPopups.GetValueOrDefault(errorData.Code) == popup)
             {
                 // The next time may go better.
                 _activeErrorsPopups.Remove(errorData.Code);
@@ -85,13 +79,8 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
 
     public bool IsUp(ErrorData errorData) => _activeErrorsPopups.ContainsKey(errorData.Code);
 
-    public void OnOkClick(ErrorData errorData)
-    {
-        if (_activeErrorsPopups.Remove(errorData.Code, out var popup))
-        {
-            popup.ClickHandlers.ForEach(handler => handler());
-        }
-    }
+    public Action? OnOkClick(ErrorData errorData) =>
+        _activeErrorsPopups.Remove(errorData.Code, out var popup) ? popup.OnClick : null;
 
     /// <returns>None for an error without a popup.</returns>
     private async Task<BaseErrorPopup?> Create(ErrorData errorData, float timeout)
@@ -124,10 +113,10 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         return popup;
     }
 
-    /// <summary>One for each error. Its button must not repeat what another one was about, nor forget one of several calls.</summary>
+    /// <summary>One for each error: its button must not do what another one was about.</summary>
     private sealed class Popup
     {
-        public List<Action> ClickHandlers { get; } = [];
+        public Action? OnClick { get; set; }
 
         public bool HasButton { get; set; }
 

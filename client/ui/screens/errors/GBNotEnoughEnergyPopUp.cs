@@ -14,7 +14,7 @@ public sealed class GBNotEnoughEnergyPopUp : BaseErrorPopup
         base.ManagedAwake();
 
         // Whoever has shown it knows the way to more, and takes it away.
-        _button.Clicked += () => _module.OnOkClick(CurrentErrorCode);
+        _button.Clicked += () => _module.OnOkClick(CurrentErrorCode)?.Invoke();
         _quitButton.Clicked += () => _module.HideErrorPopUp(CurrentErrorCode);
     }
 }

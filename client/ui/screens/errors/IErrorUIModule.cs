@@ -22,7 +22,9 @@ public interface IErrorUIModule
 
 public interface IErrorUIModuleInternal
 {
-    void OnOkClick(ErrorData errorData);
+    /// <summary>The player has pressed the button of this error's popup, which counts as gone.</summary>
+    /// <returns>What is to be done once nobody sees it any more.</returns>
+    Action? OnOkClick(ErrorData errorData);
 
     void HideErrorPopUp(ErrorData errorData);
 }

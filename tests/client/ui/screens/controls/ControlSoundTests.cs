@@ -10,25 +10,27 @@ public sealed class ControlSoundTests
     [Theory]
     [InlineData("""<button text="Back"/>""", "click")]
     [InlineData("""<button style="play" text="Play"/>""", "click kick")]
-    [InlineData("""<button off="true" text="Locked"/>""", "knock")]
+    [InlineData("""<button off="true" text="Locked"/>""", "")]
     [InlineData("""<button style="tile" text="Pass"/>""", "")] // in a match, the ball is heard
-    [InlineData("""<slider/>""", "click")]
-    public void A_press_is_heard_on_every_control(string control, string expected)
+    public void A_click_is_heard_on_every_button(string control, string expected)
     {
         using var game = new TestClient().UntilStarted();
         var made = ViewSource.Make(game.World, control).GetComponentInChildren<Selectable>()!;
         var before = game.World.Audio.Playing.ToArray();
 
         game.Do(() => made.OnPointerDown(new PointerEvent(0)));
+        Assert.Empty(game.World.Audio.Playing.Except(before));
+        game.Do(() => made.OnPointerClick(new PointerEvent(0)));
 
         Assert.Equal(expected, string.Join(' ', game.World.Audio.Playing.Except(before).Select(playing => playing.Sound.Name)));
     }
 
     [Theory]
-    [InlineData("""<button name="prize"/>""", "prize")]
+    [InlineData("""<button name="prize"/>""", null)]
+    [InlineData("""<button name="prize" control="DoubleActionButton"/>""", "prize")]
     [InlineData("""<button name="prize" control="KORVUButton" analyticalContext="daily prize"/>""", "daily prize")]
     [InlineData("""<button name="prize" control="DoubleActionButton" analyticalContext="daily prize"/>""", "daily prize")]
-    public void A_press_is_counted_once(string control, string expected)
+    public void A_click_is_counted_where_its_button_says_so(string control, string? expected)
     {
         using var game = new TestClient().UntilStarted();
         var made = ViewSource.Make(game.World, control).GetComponentInChildren<Selectable>()!;
@@ -42,7 +44,7 @@ public sealed class ControlSoundTests
             made.OnPointerClick(new PointerEvent(0));
         });
 
-        Assert.Equal([$"analytics.log: ui_event {{context: {expected}}}"], game.Reports.Skip(before));
+        Assert.Equal(expected is null ? [] : [$"analytics.log: ui_event {{context: {expected}}}"], game.Reports.Skip(before));
     }
 
     [Theory]
