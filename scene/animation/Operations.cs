@@ -5,7 +5,9 @@ using Scene.Objects;
 
 namespace Scene.Animation;
 
-/// <summary>Finds what content calls by name.</summary>
+/// <summary>
+/// What content wants to happen, as text: "PlaySound chime; sparks.Play" calls two operations, the second on 'sparks' below.
+/// </summary>
 public static class Operations
 {
     private static readonly ConcurrentDictionary<(Type Type, string Name), MethodInfo?> Known = new();
@@ -27,8 +29,24 @@ public static class Operations
         return null;
     }
 
-    /// <summary>Calls what content has named. A name that nobody offers is an error in the content.</summary>
-    public static void Call(SceneObject place, string name, string value = "")
+    /// <summary>A name that nobody offers is an error in the content.</summary>
+    /// <param name="place">Where the operations are looked for, and further up.</param>
+    /// <param name="calls">Nothing is called if it is empty.</param>
+    /// <param name="usualValue">Goes to every call that names no value of its own.</param>
+    public static void Call(SceneObject place, string calls, string usualValue = "")
+    {
+        foreach (var call in calls.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            var (path, value) = call.Split(' ', 2) is [var first, var rest] ? (first, rest) : (call, usualValue);
+            var (owner, name) = path.Split('.', 2) is [var below, var last] ? (Below(place, below), last) : (place, path);
+            CallOne(owner, name, value);
+        }
+    }
+
+    private static SceneObject Below(SceneObject place, string name) =>
+        place.Find(name) ?? throw new InvalidOperationException($"'{place.Name}' calls '{name}', which is not below it.");
+
+    private static void CallOne(SceneObject place, string name, string value)
     {
         var operation = Find(place, name)
             ?? throw new InvalidOperationException($"'{place.Name}' calls '{name}', which nothing above it offers.");

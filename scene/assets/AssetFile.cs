@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Scene.Assets;
 
 /// <summary>A file of the content, on its way to become an asset.</summary>
@@ -12,6 +14,27 @@ public sealed record AssetFile(string Name, string Path, AssetStore Store)
     public string ReadText() => File.ReadAllText(Path);
 
     public byte[] ReadBytes() => File.ReadAllBytes(Path);
+
+    /// <summary>A member that nobody knows is a mistake, and every mistake names its line. What the file has replaces what is usual.</summary>
+    public T ReadJson<T>(params JsonConverter[] converters)
+    {
+        using var reader = new JsonTextReader(new StringReader(ReadText()));
+        var serializer = JsonSerializer.Create(new JsonSerializerSettings
+        {
+            MissingMemberHandling = MissingMemberHandling.Error,
+            ObjectCreationHandling = ObjectCreationHandling.Replace,
+            DateParseHandling = DateParseHandling.None,
+            Converters = converters,
+        });
+        try
+        {
+            return serializer.Deserialize<T>(reader) ?? throw new JsonSerializationException("There is nothing in it.");
+        }
+        catch (JsonException mistake)
+        {
+            throw new ContentException(ShortPath, reader.LineNumber, mistake.Message, mistake);
+        }
+    }
 
     public ContentElement ReadXml() => ContentElement.Parse(ShortPath, ReadText());
 }

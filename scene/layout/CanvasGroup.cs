@@ -14,5 +14,14 @@ public sealed class CanvasGroup : Component, IPropertySource
     /// <summary>Whether the graphics below catch touches, or let them through to what lies behind.</summary>
     public bool BlocksTouches { get; set; } = true;
 
+    /// <summary>Whether what is below can be seen, and with it, used.</summary>
+    public void Show(bool isShown)
+    {
+        Alpha = isShown ? 1f : 0f;
+        SetUsable(isShown);
+    }
+
+    public void SetUsable(bool isUsable) => (IsInteractable, BlocksTouches) = (isUsable, isUsable);
+
     public AnimatedProperty? Property(string name) => name == "alpha" ? new(() => Alpha, value => Alpha = value) : null;
 }

@@ -24,10 +24,8 @@ public sealed class LocalConfigurationsCollection : IAsset<LocalConfigurationsCo
     {
         try
         {
-            var records = ClientTypes.Concrete<BaseDataRecord>()
-                .Select(kind => (BaseDataRecord)Activator.CreateInstance(kind, nonPublic: true)!)
-                .ToLookup(record => record.GetJSONName());
-            return new([.. JsonExtensions.ParseObject(file.ReadText()).Properties().Select(member => Read(file, member, records[member.Name]))]);
+            var records = ClientTypes.Concrete<BaseDataRecord>().Select(Create).ToLookup(record => record.GetJSONName());
+            return new([.. Members(file).Select(member => Read(file, member, records[member.Name]))]);
         }
         catch (JsonReaderException failure)
         {
@@ -39,10 +37,25 @@ public sealed class LocalConfigurationsCollection : IAsset<LocalConfigurationsCo
         }
     }
 
+    private static BaseDataRecord Create(Type kind) => (BaseDataRecord)Activator.CreateInstance(kind, nonPublic: true)!;
+
+    /// <summary>One by one: a name may come twice, and then both count.</summary>
+    private static IEnumerable<JProperty> Members(AssetFile file)
+    {
+        using var reader = new JsonTextReader(new StringReader(file.ReadText())) { DateParseHandling = DateParseHandling.None };
+        reader.Read();
+        reader.Read();
+        while (reader.TokenType == JsonToken.PropertyName)
+        {
+            // Ends at the next name.
+            yield return JProperty.Load(reader);
+        }
+    }
+
     private static LocalConfigurationSO Read(AssetFile file, JProperty member, IEnumerable<BaseDataRecord> records)
     {
-        var record = records.FirstOrDefault()
-            ?? throw new ContentException(file.ShortPath, ((IJsonLineInfo)member).LineNumber, $"there is no record '{member.Name}'.");
+        var record = records.FirstOrDefault() is { } known ? Create(known.GetType())
+            : throw new ContentException(file.ShortPath, ((IJsonLineInfo)member).LineNumber, $"there is no record '{member.Name}'.");
         using var values = member.Value.CreateReader();
         NewSoftJsonSerializer.RecordSerializer.Populate(values, record);
         return new LocalConfigurationSO(record);

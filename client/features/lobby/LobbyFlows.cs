@@ -73,9 +73,14 @@ public abstract class PlayFlow(BaseClient client) : SequenceFlow(client)
     /// <summary>A line brings the screen on which a rival is looked for.</summary>
     protected async Task ShowMatchmaking()
     {
-        using (await _fade.Cover())
+        var oldPicture = _fade.Cover();
+        try
         {
             await _versus.Initialize();
+        }
+        finally
+        {
+            (await oldPicture).Dispose();
         }
 
         _versus.ShowMatchmakingLoadingScreen(withSounds: true);
@@ -196,7 +201,7 @@ public abstract class LobbyAfterMatchFlow(BaseClient client) : SequenceFlow(clie
     protected void AddLobby(bool offersMore)
     {
         AddNext(_lobby.CreateLobby);
-        AddNext(HideVersus);
+        AddNext(() => _versus.HideTeamVsTeamScreen(isImmediate: true));
         if (offersMore)
         {
             AddNext(_offers.CreatePersonalOffer);
@@ -206,10 +211,18 @@ public abstract class LobbyAfterMatchFlow(BaseClient client) : SequenceFlow(clie
         AddNext(() => _settings.SetSettingsButtonVisibility(isVisible: true));
     }
 
-    private async Task HideVersus()
+    /// <summary>A line brings the lobby.</summary>
+    public override async Task ExecuteAsync()
     {
-        using var oldPicture = await _fade.Cover();
-        _versus.HideTeamVsTeamScreen(isImmediate: true);
+        var oldPicture = _fade.Cover();
+        try
+        {
+            await base.ExecuteAsync();
+        }
+        finally
+        {
+            (await oldPicture).Dispose();
+        }
     }
 }
 

@@ -72,14 +72,14 @@ public sealed class MissionProgressionMatchEnd : FlexWidgetWithOnComplete
 
     public void SetLocked()
     {
-        NamedCalls.Invoke(SceneObject, _onIsLocked);
+        Operations.Call(SceneObject, _onIsLocked);
         _locked.SetActive(true);
         _lockedStateLabel.Text = $"UNLOCK <color=#FFDC1E>RANK {Payload?.UnlockedAtRank}</color>";
     }
 
     public void SetUnlocked()
     {
-        NamedCalls.Invoke(SceneObject, _onIsUnlocked);
+        Operations.Call(SceneObject, _onIsUnlocked);
         _animator.SetTrigger("UnlockFeature");
     }
 
@@ -120,12 +120,12 @@ public sealed class MissionProgressionMatchEnd : FlexWidgetWithOnComplete
         FillBar(_currentProgressionFrom.ShareOf(_currentProgressionTarget));
         yield return Wait.Seconds(_initialPause);
 
-        NamedCalls.Invoke(SceneObject, _onBarFillStart);
+        Operations.Call(SceneObject, _onBarFillStart);
         var fill = World.Tweens
             .Value(_currentProgressionFrom, _currentProgressionTo, _progressChangeTime, ShowProgress).With(Ease.Linear).For(this);
         yield return Wait.Until(() => !fill.IsRunning);
         ShowProgress(_currentProgressionTo);
-        NamedCalls.Invoke(SceneObject, _onBarFillEnd);
+        Operations.Call(SceneObject, _onBarFillEnd);
         yield return Wait.Seconds(_pauseBeforeChangingToNewMission);
 
         if (_isNextMissionPresent)

@@ -1,5 +1,5 @@
 using Client.Core;
-using Client.Ui.Sound.Effects;
+using Scene.Animation;
 using Scene.Layout;
 using Scene.Views;
 
@@ -34,7 +34,7 @@ public sealed class GBLocalRewardPlacement : BaseSelfInjectedSceneBehaviour<IRew
         {
             if (e.LocalPlacementId == LocalPlacementId)
             {
-                NamedCalls.Invoke(SceneObject, OnRewardClaimed);
+                Operations.Call(SceneObject, OnRewardClaimed);
             }
         });
     }

@@ -80,7 +80,7 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
             _below = [.. World.All<Canvas>().Where(canvas => canvas.IsRoot && canvas.IsEnabled && canvas.Order < own)];
         }
 
-        (_group.Alpha, _group.IsInteractable, _group.BlocksTouches) = (isVisible ? 1f : 0f, isVisible, isVisible);
+        _group.Show(isVisible);
         foreach (var canvas in _below)
         {
             // All come back, also who went on a visit meanwhile.

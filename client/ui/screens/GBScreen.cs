@@ -34,7 +34,7 @@ public abstract class GBScreen<TModule> : BaseSceneBehaviour<TModule>
         IsClosing = true;
         if (SceneObject.GetComponent<CanvasGroup>() is { } group)
         {
-            (group.IsInteractable, group.BlocksTouches) = (false, false);
+            group.SetUsable(false);
         }
 
         if (SceneObject.IsActiveInHierarchy)

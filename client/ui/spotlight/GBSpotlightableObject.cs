@@ -82,10 +82,7 @@ public sealed class GBSpotlightableObject : BaseSelfInjectedSceneBehaviour<IUISp
             canvas.IsEnabled = false;
         }
 
-        foreach (var operation in Names(group.Callback))
-        {
-            Operations.Call(SceneObject, operation);
-        }
+        Operations.Call(SceneObject, group.Callback);
     }
 
     private static string[] Names(string list) => list.Split(' ', StringSplitOptions.RemoveEmptyEntries);

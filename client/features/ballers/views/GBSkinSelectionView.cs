@@ -78,7 +78,7 @@ public sealed class GBSkinSelectionView : BaseSceneBehaviour<IAthleteSkinProvide
         // It may be on its way out.
         StopAllRoutines();
         SceneObject.SetActive(true);
-        (_canvasGroup.IsInteractable, _canvasGroup.BlocksTouches) = (true, true);
+        _canvasGroup.SetUsable(true);
         StartRoutine(Arrive());
     }
 
@@ -87,7 +87,7 @@ public sealed class GBSkinSelectionView : BaseSceneBehaviour<IAthleteSkinProvide
         if (IsOpen)
         {
             StopAllRoutines();
-            (_canvasGroup.IsInteractable, _canvasGroup.BlocksTouches) = (false, false);
+            _canvasGroup.SetUsable(false);
             StartRoutine(Hide(playAfterEffects));
         }
     }

@@ -105,7 +105,7 @@ public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInterna
         section?.OpenSection();
     }
 
-    private void SetUsable(bool isUsable) => (_group.IsInteractable, _group.BlocksTouches) = (isUsable, isUsable);
+    private void SetUsable(bool isUsable) => _group.SetUsable(isUsable);
 
     private void ShowLogin() => _menuLoginButton.SceneObject.SetActive(!_isLoginHidden && _module.GetEmailAddress is null);
 }

@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Scene.Assets;
 
 namespace Client.Features.Missions.Leagues;
@@ -17,8 +16,7 @@ public sealed record LobbyLeaguesSpriteContainerSO(
 
     public static LobbyLeaguesSpriteContainerSO Shared => AssetStore.Shared.Need<LobbyLeaguesSpriteContainerSO>("LobbyLeaguesSpriteContainer");
 
-    public static LobbyLeaguesSpriteContainerSO Read(AssetFile file) =>
-        JsonConvert.DeserializeObject<LobbyLeaguesSpriteContainerSO>(file.ReadText())!;
+    public static LobbyLeaguesSpriteContainerSO Read(AssetFile file) => file.ReadJson<LobbyLeaguesSpriteContainerSO>();
 }
 
 public static class LeagueIcons

@@ -99,7 +99,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
     private void OnVisibilityChanged(ShopVisibilityEvent e)
     {
         var wasVisible = Canvas.IsEnabled && _mainBodyCanvas.IsInteractable;
-        (_mainBodyCanvas.IsInteractable, _mainBodyCanvas.BlocksTouches) = (e.Visible, e.Visible);
+        _mainBodyCanvas.SetUsable(e.Visible);
         _fade?.Kill();
         if (!e.Visible)
         {

@@ -50,7 +50,7 @@ public abstract class MatchSummaryWidget : FlexWidget
     }
 
     private void SetVisible(bool isVisible) =>
-        (_canvasGroup.Alpha, _canvasGroup.IsInteractable, _canvasGroup.BlocksTouches) = (isVisible ? 1f : 0f, isVisible, isVisible);
+        _canvasGroup.Show(isVisible);
 
     private IEnumerator<Wait> ActivateWithDelay()
     {

@@ -1,5 +1,5 @@
 using Client.Ui.Sound;
-using Client.Ui.Sound.Effects;
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Views;
@@ -47,5 +47,5 @@ public sealed class GBBallVFXOnStop : Component
 {
     [ViewSetting] private readonly string _onStopEvents = "Play";
 
-    public void Play() => NamedCalls.Invoke(SceneObject, _onStopEvents);
+    public void Play() => Operations.Call(SceneObject, _onStopEvents);
 }

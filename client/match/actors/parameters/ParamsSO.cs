@@ -8,13 +8,6 @@ namespace Client.Match.Actors.Parameters;
 /// <summary>The content's table of what actions look like, by state and action.</summary>
 public sealed class ParamsSO : IAsset<ParamsSO>
 {
-    // A curve of the content takes the place of the one that stands for it; filled in, it would remain what it was.
-    private static readonly JsonSerializerSettings Settings = new()
-    {
-        Converters = [new StateParametersConverter()],
-        ObjectCreationHandling = ObjectCreationHandling.Replace,
-    };
-
     public static string Folder => "match";
 
     public static string Extension => ".json";
@@ -23,7 +16,7 @@ public sealed class ParamsSO : IAsset<ParamsSO>
 
     public static ParamsSO Read(AssetFile file)
     {
-        var read = JsonConvert.DeserializeObject<ParamsSO>(file.ReadText(), Settings) ?? new ParamsSO();
+        var read = file.ReadJson<ParamsSO>(new StateParametersConverter());
         var states = read.Parameters.Select(collection => collection.State).ToList();
         return states.Distinct().Count() == states.Count && read.Parameters.All(collection => collection.Parameters.Count > 0)
             ? read
@@ -54,6 +47,7 @@ internal sealed class StateParametersConverter : JsonConverter<StateParameters>
     {
         var json = JObject.Load(reader);
         var kind = (string?)json["type"] ?? string.Empty;
+        json.Remove("type");
         if (!Kinds.TryGetValue(kind, out var type))
         {
             throw new JsonSerializationException($"There are no state parameters of type '{kind}'.");

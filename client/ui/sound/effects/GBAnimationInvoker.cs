@@ -18,7 +18,7 @@ public sealed class GBAnimationInvoker : Component
     {
         if (index >= 0 && index < EventLists.Count)
         {
-            NamedCalls.Invoke(SceneObject, EventLists[index]);
+            Operations.Call(SceneObject, EventLists[index]);
         }
     }
 }

@@ -1,3 +1,4 @@
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
 
@@ -16,13 +17,13 @@ public sealed class GBSkillButtonVFX : Component
         if (!_isPlaying)
         {
             _isPlaying = true;
-            NamedCalls.Invoke(SceneObject, _onStart);
+            Operations.Call(SceneObject, _onStart);
         }
     }
 
     public void Stop()
     {
         _isPlaying = false;
-        NamedCalls.Invoke(SceneObject, _onStop);
+        Operations.Call(SceneObject, _onStop);
     }
 }

@@ -42,12 +42,12 @@ public sealed class ImageSizeFiller : Component
 
     private void Announce()
     {
-        NamedCalls.Invoke(SceneObject, OnFillValueChanged, _fillAmount.ToString(CultureInfo.InvariantCulture));
+        Operations.Call(SceneObject, OnFillValueChanged, _fillAmount.ToString(CultureInfo.InvariantCulture));
         var wasComplete = _isComplete;
         _isComplete = _fillAmount > CompletionThreshold;
         if (_isComplete && !wasComplete)
         {
-            NamedCalls.Invoke(SceneObject, OnFillValueComplete);
+            Operations.Call(SceneObject, OnFillValueComplete);
         }
     }
 

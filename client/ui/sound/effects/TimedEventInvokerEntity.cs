@@ -20,7 +20,7 @@ public sealed class TimedEventInvokerEntity : Component
     {
         if (this.IsAlive())
         {
-            NamedCalls.Invoke(SceneObject, _onTimerEnded);
+            Operations.Call(SceneObject, _onTimerEnded);
         }
     }
 }

@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Scene.Animation;
 using Scene.Assets;
 
@@ -7,14 +6,6 @@ namespace Client.Match.Presentation.Cameras.Views;
 /// <summary>The content's table of views for actions. The record only carries it: no camera asks for them yet.</summary>
 public sealed class ActionViewsDataSO : IAsset<ActionViewsDataSO>
 {
-    private static readonly JsonSerializerSettings Settings = new()
-    {
-        MissingMemberHandling = MissingMemberHandling.Error,
-
-        // A curve of the content takes the place of the usual one.
-        ObjectCreationHandling = ObjectCreationHandling.Replace,
-    };
-
     public static string Folder => "match";
 
     public static string Extension => ".json";
@@ -35,6 +26,5 @@ public sealed class ActionViewsDataSO : IAsset<ActionViewsDataSO>
     /// <summary>Seconds before it.</summary>
     public float CancelDelay { get; init; }
 
-    public static ActionViewsDataSO Read(AssetFile file) =>
-        JsonConvert.DeserializeObject<ActionViewsDataSO>(file.ReadText(), Settings) ?? new ActionViewsDataSO();
+    public static ActionViewsDataSO Read(AssetFile file) => file.ReadJson<ActionViewsDataSO>();
 }
