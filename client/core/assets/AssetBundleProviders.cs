@@ -26,7 +26,8 @@ internal sealed class EmbeddedAssetBundleProvider(ClientSettings settings) : IAs
             return null;
         }
 
-        await Task.Run(() => BundleFiles.Check(folder, crc));
+        await Task.Factory.StartNew(
+            () => BundleFiles.Check(folder, crc), CancellationToken.None, TaskCreationOptions.None, settings.FileWork);
         return folder;
     }
 }
