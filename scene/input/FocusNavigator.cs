@@ -51,6 +51,9 @@ public sealed class FocusNavigator
 
     public void Set(IFocusTarget? target) => Set(target, isMakeshift: false);
 
+    /// <summary>Something was pressed. Whoever uses a key of its own does not mean to stay there.</summary>
+    internal void Touch(IFocusTarget target, bool isKey) => Set(target, isMakeshift: isKey);
+
     /// <param name="direction">One step to a side.</param>
     /// <param name="wasSeen">Nobody means to change the value of a control that shows no focus.</param>
     internal void Move(Vector2 direction, bool wasSeen)

@@ -96,10 +96,9 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
     public virtual void OnPointerDown(PointerEvent touch)
     {
         IsPointerDown = true;
-        if (CanFocus && !touch.IsKey)
+        if (CanFocus)
         {
-            // A key means the button for once, and nobody to stay there.
-            World.Input.Focus.Set(this);
+            World.Input.Focus.Touch(this, touch.IsKey);
         }
 
         World.Input.TellPressed(this);
