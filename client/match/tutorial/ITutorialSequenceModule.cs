@@ -6,7 +6,7 @@ public interface ITutorialSequenceModule
     /// <summary>Puts everything on the pitch. The engine has been started already.</summary>
     Task CreateMatch();
 
-    void StartMatch();
+    void StartMatch(bool isPlayingTutorial);
 
     /// <summary>Leaves an empty place for the next match.</summary>
     Task ExitMatch();

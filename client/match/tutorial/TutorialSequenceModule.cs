@@ -97,11 +97,15 @@ public sealed class TutorialSequenceModule(BaseClient client) : BaseModule<Tutor
         await _states.OnMatchStateChanged(MatchState.MatchInit);
     }
 
-    public void StartMatch()
+    public void StartMatch(bool isPlayingTutorial)
     {
         _player.SetInputAllowed(true);
         _player.SetMoveAllowed(true);
-        _actors.StartActors();
+        if (isPlayingTutorial)
+        {
+            _actors.StartActors();
+        }
+
         _states.OnMatchStateChanged(MatchState.MatchStart).Forget();
     }
 

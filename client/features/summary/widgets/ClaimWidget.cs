@@ -137,7 +137,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
 
         _state.Show(state);
         _stateAfterUnlocking = null;
-        Activate();
+        StartActivateAnimation();
     }
 
     private void OnClaimButtonPressed()
