@@ -50,15 +50,15 @@ public sealed class CodeConfirmationModule(BaseClient client)
                 return;
             }
 
-            // The one before may still be seen going.
-            await (_moduleData.Popup?.Closed ?? Task.CompletedTask);
+            // The one before may still be seen going, and would take this one along.
+            HideConfirmationWindow();
             (_moduleData.CachedEmailAddress, _moduleData.OnReturn, _moduleData.OnComplete) = (email, onReturn, onComplete);
             _moduleData.Popup = await OpenScreen<GBCodeConfirmationModule>(CodeConfirmationPopupAsset);
             _moduleData.Popup.SetInfo(title, email, errorText);
             RefreshTimer();
         });
 
-    public void HideConfirmationWindow() => CloseScene();
+    public void HideConfirmationWindow() => _moduleData.Popup?.SceneObject.Destroy();
 
     public Task Confirm(string code)
     {
@@ -82,11 +82,7 @@ public sealed class CodeConfirmationModule(BaseClient client)
         _registration.ShowRegisterWindow(source: string.Empty).Forget();
     }
 
-    public void Return()
-    {
-        HideConfirmationWindow();
-        _moduleData.OnReturn?.Invoke();
-    }
+    public void Return() => _moduleData.OnReturn?.Invoke();
 
     /// <summary>Once a second, until there may be another code.</summary>
     public void OnTick()

@@ -51,6 +51,8 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
 
     protected abstract Task ShowAddressWindow();
 
+    protected abstract void HideAddressWindow();
+
     protected abstract PayloadData LoginWith(string email, string code);
 
     /// <summary>The server has taken the code.</summary>
@@ -69,7 +71,7 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
     private async Task ShowConfirmationCodeWindow(string errorText)
     {
         await _codes.ShowCodeConfirmationWindow(CodeTitle, CachedEmail!, () => ShowAddressWindow().Forget(), OnOTPFilled, errorText);
-        CloseScene();
+        HideAddressWindow();
     }
 
     private async Task OnOTPFilled()

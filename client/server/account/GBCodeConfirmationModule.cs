@@ -1,5 +1,8 @@
+using Client.Core.Animation;
 using Client.Core.Tools;
 using Client.Ui.Toolkit;
+using Scene.Animation;
+using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -41,8 +44,8 @@ public sealed class GBCodeConfirmationModule : GBAccountWindow<ICodeConfirmation
         _post.Show(_module.Mailbox is null ? "away" : "here");
         _mailboxButton.Clicked += OpenMailbox;
         _sendCodeButton.Clicked += SendNewCode;
-        _returnButton.Clicked += _module.Return;
-        _hideButton.Clicked += _module.HideConfirmationWindow;
+        _returnButton.Clicked += GoBack;
+        _hideButton.Clicked += Close;
     }
 
     protected override string Incomplete => "Invalid Code";
@@ -59,6 +62,18 @@ public sealed class GBCodeConfirmationModule : GBAccountWindow<ICodeConfirmation
         {
             _boxes[i].Show(i == _field.Text.Length ? "next" : "still");
         }
+    }
+
+    protected override IEnumerator<Wait> Hide()
+    {
+        yield return Wait.For(SceneObject.GetComponent<Animator>().PlayToEnd("Hide"));
+        _module.HideConfirmationWindow();
+    }
+
+    private void GoBack()
+    {
+        Close();
+        _module.Return();
     }
 
     /// <summary>Whoever comes back with the code types it at once.</summary>

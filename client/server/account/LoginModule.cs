@@ -26,10 +26,15 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
     public Task ShowLoginWindow(string source)
     {
         _moduleData.LoginSource = source.Length > 0 ? source : _moduleData.LoginSource;
-        return ShowWindow(async () => _moduleData.Popup = await OpenScreen<GBLoginModule>(LoginPopupAsset));
+        return ShowWindow(async () =>
+        {
+            // The one before may still be seen going, and would take this one along.
+            HideLoginWindow();
+            _moduleData.Popup = await OpenScreen<GBLoginModule>(LoginPopupAsset);
+        });
     }
 
-    public void HideLoginWindow() => CloseScene();
+    public void HideLoginWindow() => _moduleData.Popup?.SceneObject.Destroy();
 
     public void SwitchToRegister()
     {
@@ -39,6 +44,8 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
 
     protected override Task ShowAddressWindow() => ShowLoginWindow(source: string.Empty);
 
+    protected override void HideAddressWindow() => HideLoginWindow();
+
     protected override PayloadData LoginWith(string email, string code) => new LoginWithEmailOTPPayloadData(email, code);
 
     protected override async Task PostLoginReload()
@@ -47,6 +54,9 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
         _offers.Forget();
         await _flows.Create<ReloadLobbyFlow>().ExecuteAsync();
         _codes.HideConfirmationWindow();
+
+        // Whoever went back while the code was checked has opened it once more.
+        HideLoginWindow();
         ReportRegisterComplete();
         _analytics.Track(new RegistrationCompleteAnalyticEvent());
     }

@@ -48,8 +48,6 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
         return ShowWindow(async () => _moduleData.Popup = await OpenScreen<GBRegisterModule>(LoginPopupAsset));
     }
 
-    public override void CloseScene() => HideRegisterWindow();
-
     public void HideRegisterWindow() => Broadcaster.Broadcast(new CloseGBRegisterModuleEvent());
 
     public void SwitchToLogin()
@@ -61,6 +59,8 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
     public void OpenLink(string link) => _client.Settings.Host.OpenUrl(link);
 
     protected override Task ShowAddressWindow() => ShowRegisterWindow(source: string.Empty);
+
+    protected override void HideAddressWindow() => HideRegisterWindow();
 
     protected override PayloadData LoginWith(string email, string code) => new AttachEmailPayloadData(code, email);
 

@@ -117,7 +117,7 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
     {
         if (_socket == socket)
         {
-            _socket = null;
+            (_socket, _isOpened) = (null, false);
         }
     }
 

@@ -18,10 +18,10 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
 
     protected override void ManagedAwake()
     {
-        SubscribeToEvent<ShowMissionEvent>(e => Answer(e, CardOf(e.MissionType)?.Show()));
-        SubscribeToEvent<CompleteMissionEvent>(e => End(e, card => card.Complete()));
-        SubscribeToEvent<ClearMissionEvent>(e => End(e, card => card.HideObjective(), e.Immediate));
-        SubscribeToEvent<ShowFailurePromptEvent>(e => Answer(e, _failures.Find(failure => failure.MissionType == e.MissionType)?.Show()));
+        SubscribeToEvent<ShowMissionEvent>(e => Answer(e, CardOf(e.Type)?.Show()));
+        SubscribeToEvent<CompleteMissionEvent>(e => End(e, e.MissionType, card => card.Complete()));
+        SubscribeToEvent<ClearMissionEvent>(e => End(e, e.MissionType, card => card.HideObjective(), e.Immediate));
+        SubscribeToEvent<ShowFailurePromptEvent>(e => Answer(e, _failures.Find(failure => failure.MissionType == e.Type)?.Show()));
         SubscribeToEvent<HideFailurePromptsEvent>(_ => _failures.ForEach(failure => failure.SceneObject.SetActive(false)));
         SubscribeToEvent<SetMatchUIVisibilityEvent>(e => SceneObject.SetActive(e.IsVisible));
         SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
@@ -29,9 +29,13 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
 
     private GBMissionObjective? CardOf(MatchMissionType type) => _objectives.Find(card => card.MissionType == type);
 
-    private void End(MissionAnimationEvent request, Func<GBMissionObjective, IEnumerator<Wait>> animation, bool isImmediate = false)
+    private void End(
+        MissionAnimationEvent request,
+        MatchMissionType type,
+        Func<GBMissionObjective, IEnumerator<Wait>> animation,
+        bool isImmediate = false)
     {
-        var card = CardOf(request.MissionType);
+        var card = CardOf(type);
 
         // One that nobody sees now must not come back when its mission is over.
         if (isImmediate || card is { IsActiveAndEnabled: false })

@@ -1,5 +1,6 @@
 using Client.Core.Records;
 using Client.Core.Tools;
+using Client.Features.Missions;
 using Client.Match.Field.Zones;
 
 namespace Client.Match.Presentation.Missions;
@@ -27,7 +28,7 @@ public sealed record MatchMissionData(MatchMissionType Type, IReadOnlyList<Missi
 
     public int Progress { get; init; }
 
-    public bool IsComplete => Progress >= Target;
+    public MissionState State => Progress >= Target ? MissionState.Completed : MissionState.InProgress;
 
     public MatchMissionData Update(int step) => this with { Progress = Progress + step };
 }

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Features.Missions;
 using Client.Match.Bridge;
 using Client.Match.Field.Zones;
 using Client.Match.Presentation.Cameras;
@@ -46,7 +47,7 @@ public sealed class MatchMissionModule(BaseClient client)
 
         var mission = _moduleData.CurrentMissions[missionType] = before.Update(step);
         Broadcaster.Broadcast(new UpdateMissionEvent(missionType, before.Progress, mission.Progress, mission.Target));
-        if (mission.IsComplete)
+        if (mission.State == MissionState.Completed)
         {
             DestroyZones(mission);
         }
@@ -79,7 +80,7 @@ public sealed class MatchMissionModule(BaseClient client)
         Task Hide(MatchMissionData mission)
         {
             DestroyZones(mission);
-            return Show(new ClearMissionEvent(mission.Type, immediate));
+            return Show(new ClearMissionEvent(immediate, mission.Type));
         }
     }
 
