@@ -25,11 +25,10 @@ public sealed class GetIsSprintingEvent
 public sealed record UpdateSkillsButtonsEvent(SkillButtonViewData? OffensiveSkill, SkillButtonViewData? DefensiveSkill);
 
 /// <param name="Id">The skill.</param>
-/// <param name="Name">For the eye.</param>
 /// <param name="Category">What kind of skill it is.</param>
 /// <param name="Icon">The name of its picture.</param>
 /// <param name="Vfx">The button's effect for it.</param>
-public sealed record SkillButtonViewData(string Id, string? Name, SkillCategory Category, string? Icon, string? Vfx);
+public sealed record SkillButtonViewData(string Id, SkillCategory Category, string? Icon, string? Vfx);
 
 public sealed record StartIntensityEvent(bool WithSlider, float MaxIntensity);
 

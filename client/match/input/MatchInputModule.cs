@@ -30,7 +30,6 @@ public sealed class MatchInputModule(BaseClient client)
     [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IMatchSelectionModule _selection = null!;
     [Neighbour] private readonly ISkillsDataProvider _skills = null!;
-    [Neighbour] private readonly IActionCardsModule _cards = null!;
     [Neighbour] private readonly IStateParametersProvider _parameters = null!;
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
     [Neighbour] private readonly IMatchActorsUIModule _markers = null!;
@@ -258,8 +257,7 @@ public sealed class MatchInputModule(BaseClient client)
             }
 
             var look = _parameters.GetParametersFor(skill.Id);
-            var button = new SkillButtonViewData(
-                data.Id, _cards.GetCardData(data.Asset)?.Label, data.Category, look?.SkillIcon, look?.SkillButtonEffect);
+            var button = new SkillButtonViewData(data.Id, data.Category, look?.SkillIcon, look?.SkillButtonEffect);
             switch (data.Category)
             {
                 case SkillCategory.Pass or SkillCategory.Shot or SkillCategory.Move:

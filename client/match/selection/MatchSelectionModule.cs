@@ -130,7 +130,7 @@ public sealed class MatchSelectionModule(BaseClient client)
 
     public Task OnMatchStateChanged(MatchState state)
     {
-        _isTimeUp = state == MatchState.MatchEnd;
+        _isTimeUp = state is MatchState.MatchEnd or MatchState.MatchCutscene;
         if (state == MatchState.MatchCompleted)
         {
             Broadcaster.Broadcast(new MatchExitEvent());

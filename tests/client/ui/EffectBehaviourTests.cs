@@ -6,6 +6,7 @@ using Scene;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
+using Scene.Widgets;
 using Tests.Client.Match;
 using Tests.Scene.Views;
 
@@ -86,22 +87,23 @@ public sealed class EffectBehaviourTests
     {
         using var match = new PlayedMatch();
         var button = match.Game.World.All<GBSkillInputButton>().First(button => button.SkillId != null);
-        var ring = button.SceneObject.Find("readyEffect")!;
+        var ring = button.SceneObject.Find("buttonAnim")!;
         for (var i = 0; i < 2; i++)
         {
             var timer = new KORVUTimer(5f, match.Game.World.Clock);
             match.Game.Do(() => button.PlayCooldown(timer));
-            Assert.False(ring.IsActive);
+            Assert.Equal(0f, Opacity());
 
             match.Game.Do(() => timer.StopTimer(complete: true));
             match.Game.Step(6);
-            Assert.True(ring.IsActiveInHierarchy);
+            Assert.InRange(Opacity(), 0.1f, 1f);
             Assert.InRange(ring.Transform.LocalScale.X, 0.95f, 1.35f);
             match.Game.Step(30);
-            Assert.Equal(1.4f, ring.Transform.LocalScale.X, 3);
         }
 
         Assert.Empty(match.Game.UnexpectedFailures);
+
+        float Opacity() => ring.GetComponent<Graphic>()!.Color.A;
     }
 
     private void Step(int count)

@@ -17,12 +17,9 @@ public static class BallDeflection
     public static void Send(GBMatchBallActor ball, Vector3 target, BallMovementData template)
     {
         var start = ball.Transform.Position;
-        var flight = new BallMovementData(template)
-        {
-            StartPosition = start,
-            HeightCurve = AdjustCurveStart(template.HeightCurve, start.Y),
-            TargetPosition = target,
-        };
+        var flight = new BallMovementData(template) { HeightCurve = AdjustCurveStart(template.HeightCurve, start.Y) };
+        flight.SetStartPosition(start);
+        flight.SetTargetPosition(target);
         ball.DetachBallFromAthlete();
         ball.MoveBallToPosition(flight, reportLoose: true);
     }

@@ -51,14 +51,18 @@ public sealed class BallMovementData
     public TintColorFlashData? BallTintData { get; init; }
 
     [JsonIgnore]
-    public Vector3 TargetPosition { get; init; }
+    public Vector3 TargetPosition { get; private set; }
 
     [JsonIgnore]
-    public Vector3 StartPosition { get; set; }
+    public Vector3 StartPosition { get; private set; }
 
     /// <summary>Along the ground; zero for a flight that goes straight up.</summary>
     [JsonIgnore]
     public Vector3 Forward => (TargetPosition - StartPosition).FlattenY().NormalizeOrZero();
+
+    public void SetTargetPosition(Vector3 position) => TargetPosition = position;
+
+    public void SetStartPosition(Vector3 position) => StartPosition = position;
 }
 
 /// <summary>Where an athlete best meets a flying ball.</summary>

@@ -90,7 +90,8 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _checkForGoals = true;
         _reportLoose = reportLoose;
         _isMovementEnabled = true;
-        data.StartPosition = _lastPosition = Transform.Position;
+        _lastPosition = Transform.Position;
+        data.SetStartPosition(_lastPosition);
         BallMovementData = data;
         _effects.Begin(data);
     }

@@ -221,10 +221,9 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
             ? _passStateParameters.AerialHighBallMovements
             : _passStateParameters.BallMovements;
         var movement = movements.BallMovementDataFor(_currentData.DistanceFromMax(_athlete.Transform.Position))!;
-        return new BallMovementData(movement)
-        {
-            StartPosition = _ball.Transform.Position,
-            TargetPosition = _currentData.TargetPosition with { Y = movement.HeightCurve.Evaluate(1f) },
-        };
+        var flight = new BallMovementData(movement);
+        flight.SetStartPosition(_ball.Transform.Position);
+        flight.SetTargetPosition(_currentData.TargetPosition with { Y = movement.HeightCurve.Evaluate(1f) });
+        return flight;
     }
 }

@@ -2,6 +2,7 @@ using Client.Core.Animation;
 using Client.Core.Timers;
 using Client.Features.Skills;
 using Client.Ui.Sound.Effects;
+using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
@@ -16,12 +17,10 @@ public sealed class GBSkillInputButton : GBMatchInputButton
     [ViewPart] private readonly SceneObject _graphicsParent = null!;
     [ViewPart("button")] private readonly CanvasGroup _canvasGroup = null!;
     [ViewPart("icon")] private readonly Image _skillButtonImage = null!;
-    [ViewPart("label")] private readonly Label _skillName = null!;
     [ViewPart] private readonly SceneObject _inActiveParent = null!;
     [ViewPart] private readonly Slider _cooldownImage = null!;
-    [ViewPart] private readonly Label? _secondsLeft = null;
     [ViewPart] private readonly SceneObject _pressGraphics = null!;
-    [ViewPart] private readonly GBSkillButtonVFX _readyEffect = null!;
+    [ViewPart] private readonly Animator _buttonAnim = null!;
 
     private SkillButtonViewData? _data;
     private KORVUTimer? _currentSkillTimer;
@@ -55,13 +54,12 @@ public sealed class GBSkillInputButton : GBMatchInputButton
 
         if (data.Vfx != _data?.Vfx)
         {
-            StopCalls();
+            StopEffects();
         }
 
         _data = data;
         EnableButton();
         SetSkillSprite(data.Icon);
-        _skillName.Text = data.Name ?? _skillName.Text;
         ForgetTimer();
     }
 
@@ -99,21 +97,14 @@ public sealed class GBSkillInputButton : GBMatchInputButton
 
     public void StopEffects()
     {
-        StopCalls();
-        _readyEffect.Stop();
-        _readyEffect.SceneObject.SetActive(false);
-    }
-
-    protected override void OnDestroy() => ForgetTimer();
-
-    private void StopCalls()
-    {
         foreach (var call in Calls)
         {
             call.Stop();
             call.SceneObject.SetActive(false);
         }
     }
+
+    protected override void OnDestroy() => ForgetTimer();
 
     private void SetUsable(bool isUsable)
     {
@@ -133,24 +124,13 @@ public sealed class GBSkillInputButton : GBMatchInputButton
     {
         var duration = _currentSkillTimer!.Duration;
         _cooldownImage.Value = duration > 0f ? elapsed / duration : 1f;
-        if (_secondsLeft != null)
-        {
-            _secondsLeft.Text = $"{MathF.Ceiling(duration - elapsed):0}";
-        }
     }
 
     private void OnRecharged()
     {
         ForgetTimer();
-        Animator.TrySetTrigger("Recharge");
+        _buttonAnim.TrySetTrigger("Recharge");
         EnableButton();
-
-        // The same skill may have a second button on the panel that is put away.
-        if (IsActiveAndEnabled)
-        {
-            _readyEffect.SceneObject.SetActive(true);
-            _readyEffect.Play();
-        }
     }
 
     private void ForgetTimer()
