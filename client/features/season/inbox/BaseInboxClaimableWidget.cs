@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Core.Animation;
 using Client.Features.Rewards;
 using Client.Ui.Widgets;
 using Scene.Animation;
@@ -24,6 +23,7 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     private Action? _onWidgetClosedCallback;
     private Func<bool> _canClaimCheckerFunction = () => true;
     private DateTime _expirationDate = DateTime.MaxValue;
+    private bool _isBeingClaimed;
 
     /// <summary>Its time is over.</summary>
     public event Action? Expired;
@@ -56,48 +56,14 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     public void SetCanClaimCheckerFunction(Func<bool> canClaim) => _canClaimCheckerFunction = canClaim;
 
     /// <summary>The prize is the player's, and its card goes.</summary>
-    public void OnClaimStarted() => StartRoutine(Leave());
+    public void OnClaimStarted() => _animator.SetTrigger("Close");
 
-    protected override void ManagedAwake() => _claimButton.Clicked += OnClaimPressed;
-
-    protected override void Update()
-    {
-        // One that is being claimed goes with its claim.
-        if (_expirationDate < World.Clock.GetUtcNow().UtcDateTime && _claimButton.IsInteractable)
-        {
-            SceneObject.Destroy();
-            Expired?.Invoke();
-        }
-    }
-
-    private void OnClaimPressed()
-    {
-        if (_onClaimPressedCallback is not null && _canClaimCheckerFunction())
-        {
-            _claimButton.IsInteractable = false;
-            _onClaimPressedCallback(this, Data!.GetFieldData<string>(InboxData.ClaimSignatureId)!, LocalRewardPlacementId, OnClaimCompleted);
-        }
-    }
-
-    private void OnClaimCompleted(bool success)
-    {
-        _claimButton.IsInteractable = !success;
-        if (!success)
-        {
-            World.Input.Focus.Set(_claimButton);
-        }
-    }
-
-    private IEnumerator<Wait> Leave()
-    {
-        yield return Wait.For(_animator.PlayToEnd("Close"));
-        yield return Wait.Seconds(_closeDelay);
-        yield return Wait.For(_animator.PlayToEnd("Slide"));
-        OnSlidingCompleted();
-    }
+    [Operation]
+    public void OnCloseAnimationFinished() => StartRoutine(Slide());
 
     /// <summary>Those behind it move up.</summary>
-    private void OnSlidingCompleted()
+    [Operation]
+    public void OnSlidingCompleted()
     {
         var (place, list) = (SceneObject.SiblingIndex, SceneObject.Parent!);
         var width = SceneObject.GetComponent<RectTransform>()!.Size.X;
@@ -108,6 +74,50 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
             var rect = next.GetComponent<RectTransform>()!;
             World.Tweens.Value(width, 0f, SecondsToMoveUp, shift => rect.Shift = new Vector2(shift, 0f)).For(next);
         }
+    }
+
+    protected override void ManagedAwake() => _claimButton.Clicked += OnClaimPressed;
+
+    protected override void Update()
+    {
+        if (_isBeingClaimed)
+        {
+            return;
+        }
+
+        // Until another prize has gone, this one has to wait, and looks so.
+        _claimButton.IsInteractable = _canClaimCheckerFunction();
+        if (_expirationDate < World.Clock.GetUtcNow().UtcDateTime)
+        {
+            SceneObject.Destroy();
+            Expired?.Invoke();
+        }
+    }
+
+    private void OnClaimPressed()
+    {
+        if (_onClaimPressedCallback is not null && _canClaimCheckerFunction())
+        {
+            _isBeingClaimed = true;
+            _claimButton.IsInteractable = false;
+            _onClaimPressedCallback(this, Data!.GetFieldData<string>(InboxData.ClaimSignatureId)!, LocalRewardPlacementId, OnClaimCompleted);
+        }
+    }
+
+    private void OnClaimCompleted(bool success)
+    {
+        _isBeingClaimed = success;
+        _claimButton.IsInteractable = !success;
+        if (!success)
+        {
+            World.Input.Focus.Set(_claimButton);
+        }
+    }
+
+    private IEnumerator<Wait> Slide()
+    {
+        yield return Wait.Seconds(_closeDelay);
+        _animator.SetTrigger("Slide");
     }
 }
 

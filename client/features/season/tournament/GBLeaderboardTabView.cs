@@ -1,4 +1,3 @@
-using Client.Core;
 using Client.Features.Rewards;
 using Scene.Input;
 using Scene.Objects;
@@ -8,19 +7,36 @@ using Scene.Widgets;
 namespace Client.Features.Season.Tournament;
 
 /// <summary>The table, with what each place wins.</summary>
-public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleInternal>
+public sealed class GBLeaderboardTabView : GBTournamentTabView
 {
     [ViewPart] private readonly GBTournamentRankingsList _leaderboardRankingsList = null!;
     [ViewPart] private readonly ViewItem _leaderboardRowTemplate = null!;
     [ViewPart] private readonly ViewItem _leaderboardPlayerRowTemplate = null!;
     [ViewPart] private readonly Label _topXPlayersWinText = null!;
+    [ViewPart] private readonly Label _leaderboardTimerText = null!;
+    [ViewPart] private readonly Label _tournamentNameText = null!;
+    private GBLeaderboardRow? _playerRow;
+
+    protected override Label TimerText => _leaderboardTimerText;
 
     /// <summary>Ends when all rows are there.</summary>
     /// <param name="standings">None for who is not in yet.</param>
+    /// <param name="tournamentName">What the cup is called.</param>
+    /// <param name="getTimeLeft">Says how long it still takes.</param>
     /// <param name="onRowClicked">Hears which place has been pressed.</param>
-    public async Task Setup(Payload? standings, Action<int> onRowClicked)
+    public async Task Setup(Payload? standings, string tournamentName, Func<string> getTimeLeft, Action<int> onRowClicked)
     {
-        foreach (var entry in standings?.Leaderboard ?? [])
+        if (standings is not { Leaderboard.Count: > 0 })
+        {
+            return;
+        }
+
+        SetTimeSource(getTimeLeft);
+        _tournamentNameText.Text = tournamentName;
+        _topXPlayersWinText.Text = $"Top {standings.RewardsCount} places win";
+        var rows = new List<GBLeaderboardRow>();
+        GBLeaderboardRow? stickyRow = null;
+        foreach (var entry in standings.Leaderboard)
         {
             await _module.TakeTurn();
             if (!this.IsAlive())
@@ -28,24 +44,37 @@ public sealed class GBLeaderboardTabView : BaseSceneBehaviour<ITournamentModuleI
                 return;
             }
 
-            var row = Add<GBLeaderboardRow>(entry.IsPlayer == true ? _leaderboardPlayerRowTemplate : _leaderboardRowTemplate);
-            row.Initialize(entry, onRowClicked);
             if (entry.IsPlayer == true)
             {
-                _leaderboardRankingsList.Setup(row);
-                _leaderboardRankingsList.StickyPlayerRow.Initialize(entry, onRowClicked);
+                _playerRow = AddRow(_leaderboardPlayerRowTemplate);
+                stickyRow = AddRow(_leaderboardPlayerRowTemplate, _leaderboardRankingsList.SceneObject);
+            }
+
+            rows.Add(entry.IsPlayer == true ? _playerRow! : AddRow(_leaderboardRowTemplate));
+
+            GBLeaderboardRow AddRow(ViewItem template, SceneObject? parent = null)
+            {
+                var row = template.Create<GBLeaderboardRow>(parent);
+                row.Initialize(entry, onRowClicked);
+                return row;
             }
         }
 
-        _topXPlayersWinText.Text = standings is null ? string.Empty : $"Top {standings.RewardsCount} places win";
-        _leaderboardRankingsList.ScrollToPlayer();
+        _leaderboardRankingsList.Setup(rows, stickyRow);
+        _leaderboardRankingsList.ScrollToPlayer(_playerRow);
     }
 
-    protected override void OnEnable() => _leaderboardRankingsList.ScrollToPlayer();
+    public void DisableThisView() => SceneObject.SetActive(false);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _leaderboardRankingsList.ScrollToPlayer(_playerRow);
+    }
 }
 
 /// <summary>Somebody's place in the table.</summary>
-public sealed class GBLeaderboardRow : BaseSceneBehaviour<ITournamentModuleInternal>, IPointerTarget
+public sealed class GBLeaderboardRow : Component, IPointerTarget
 {
     [ViewPart("row")] private readonly States _state = null!;
     [ViewPart] private readonly Label _playerName = null!;

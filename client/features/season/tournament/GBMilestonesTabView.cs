@@ -7,21 +7,25 @@ using Scene.Widgets;
 namespace Client.Features.Season.Tournament;
 
 /// <summary>The steps of the cup on a bar. All are equally wide, and each has its points at its end.</summary>
-public sealed class GBMilestonesTabView : BaseSceneBehaviour<ITournamentModuleInternal>
+public sealed class GBMilestonesTabView : GBTournamentTabView
 {
     [ViewPart] private readonly ViewItem _milestoneDividerTemplate = null!;
     [ViewPart] private readonly Slider _milestonesSlider = null!;
     [ViewPart] private readonly Label _sliderHandleText = null!;
     [ViewPart("milestoneName")] private readonly List<RectTransform> _milestoneNameTexts = [];
     [ViewPart] private readonly Image _bannerImage = null!;
+    [ViewPart] private readonly Label _milestonesTimerText = null!;
 
-    public void Setup(Milestones? milestones, string? banner)
+    protected override Label TimerText => _milestonesTimerText;
+
+    public void Setup(Milestones? milestones, Func<string> getTimeLeft, string? banner)
     {
         if (milestones is not { All.Count: > 0 })
         {
             return;
         }
 
+        SetTimeSource(getTimeLeft);
         _bannerImage.Sprite = banner ?? _bannerImage.Sprite;
         _sliderHandleText.Text = $"{milestones.Points}";
         var steps = milestones.All.Count;

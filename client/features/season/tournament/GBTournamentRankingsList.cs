@@ -11,12 +11,16 @@ namespace Client.Features.Season.Tournament;
 /// <summary>Rolls to the player's row. Where that is scrolled out of sight, a copy of it stands at that end.</summary>
 public sealed class GBTournamentRankingsList : Component
 {
+    // A shorter table is all in sight.
+    private const int FewRows = 4;
+
     // Of its own height, below the copy at the lower end.
     private const float StickyRowMargin = 0.05f;
 
     [ViewPart] private readonly ScrollView _leaderboardScrollView = null!;
-    [ViewPart] private readonly GBLeaderboardRow _stickyPlayerRow = null!;
     [ViewSetting] private readonly float _scrollToPlayerDuration = 0f;
+    private IReadOnlyList<GBLeaderboardRow> _rankingRows = [];
+    private GBLeaderboardRow? _stickyPlayerRow;
     private RectTransform? _playerRowRect;
     private Tween? _scroll;
     private bool _scrollToPlayerDone;
@@ -28,14 +32,19 @@ public sealed class GBTournamentRankingsList : Component
         InView = 2,
     }
 
-    public GBLeaderboardRow StickyPlayerRow => _stickyPlayerRow;
-
-    public void Setup(GBLeaderboardRow playerRow) => _playerRowRect = playerRow.SceneObject.GetComponent<RectTransform>();
-
-    public void ScrollToPlayer()
+    /// <param name="rows">From the first place on.</param>
+    /// <param name="stickyRow">The copy of the player's.</param>
+    public void Setup(IReadOnlyList<GBLeaderboardRow> rows, GBLeaderboardRow? stickyRow)
     {
-        if (_playerRowRect is not null)
+        (_rankingRows, _stickyPlayerRow) = (rows, stickyRow);
+        stickyRow?.SceneObject.SetActive(false);
+    }
+
+    public void ScrollToPlayer(GBLeaderboardRow? playerRow)
+    {
+        if (playerRow is not null && _rankingRows.Count > FewRows)
         {
+            _playerRowRect = playerRow.SceneObject.GetComponent<RectTransform>()!;
             World.Layout.Run();
             var target = Math.Clamp(_leaderboardScrollView.GetVerticalCenter(_playerRowRect), 0f, 1f);
             _scroll?.Kill();
@@ -60,7 +69,7 @@ public sealed class GBTournamentRankingsList : Component
 
     private void KeepPlayerInView()
     {
-        if (_playerRowRect is null || !_scrollToPlayerDone)
+        if (_playerRowRect is null || _stickyPlayerRow is null || !_scrollToPlayerDone)
         {
             return;
         }

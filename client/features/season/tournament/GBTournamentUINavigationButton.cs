@@ -26,14 +26,14 @@ public sealed class GBTournamentUINavigationButton : BaseSceneBehaviour<ITournam
 
     public void Click()
     {
-        if (_locked)
+        if (!_locked)
+        {
+            Clicked?.Invoke(_viewType);
+        }
+        else if (_feedback is { IsThere: false })
         {
             StartRoutine(ShowLockedFeedback());
             Refused?.Invoke(this);
-        }
-        else
-        {
-            Clicked?.Invoke(_viewType);
         }
     }
 

@@ -18,7 +18,6 @@ public enum TournamentViewType
 /// <summary>The pages of a cup. Who is not in yet only sees how to get in.</summary>
 public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
 {
-    [ViewPart] private readonly States _canvasGroup = null!;
     [ViewPart] private readonly SceneObject _screenBgParent = null!;
     [ViewPart] private readonly GBTournamentUINavigationButton _paytableNavigationButton = null!;
     [ViewPart] private readonly GBTournamentUINavigationButton _leaderboardNavigationButton = null!;
@@ -28,10 +27,8 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     [ViewPart] private readonly GBLeaderboardTabView _gbLeaderboardTabView = null!;
     [ViewPart] private readonly SceneObject _leaderboardIconParent = null!;
     [ViewPart] private readonly GBMilestonesTabView _gbMilestonesTabView = null!;
-    [ViewPart] private readonly Label _tournamentNameText = null!;
-    [ViewPart] private readonly SceneObject _timeLeft = null!;
-    [ViewPart] private readonly Label _timeLeftText = null!;
     private TournamentViewType _view;
+    private string _timeLeftText = string.Empty;
 
     private GBTournamentUINavigationButton[] NavigationButtons =>
         [_paytableNavigationButton, _leaderboardNavigationButton, _milestonesNavigationButton];
@@ -39,10 +36,23 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     public void ChangeView(TournamentViewType viewType)
     {
         _view = viewType;
-        _canvasGroup.Show(viewType);
+        _gbPaytableTabView.SceneObject.SetActive(viewType == TournamentViewType.Paytable);
+        _gbMilestonesTabView.SceneObject.SetActive(viewType == TournamentViewType.Milestones);
+        if (viewType == TournamentViewType.Leaderboard)
+        {
+            _gbLeaderboardTabView.SceneObject.SetActive(true);
+        }
+        else
+        {
+            _gbLeaderboardTabView.DisableThisView();
+        }
+
         NavigationButtons[(int)viewType].Select();
         _module.OnTournamentsButtonClicked(viewType);
     }
+
+    /// <summary>How long the cup still takes, as its pages say it. Nothing when nobody knows.</summary>
+    public string GetTimeLeft() => _timeLeftText;
 
     /// <summary>Notes that somebody's place in the table has been pressed.</summary>
     public void OnLeaderboardRankingClick(int place) =>
@@ -63,23 +73,25 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     private async Task Init(InitTournamentRootUIEvent cup)
     {
         var mode = TournamentModesSO.KindOf(cup.CurrentMode);
-        _module.InstantiateScreenBackground(_screenBgParent, mode).Forget();
         var known = _module.GetModeData(mode);
-        _tournamentNameText.Text = known?.TournamentName ?? cup.CurrentMode;
+        _module.InstantiateScreenBackground(_screenBgParent, mode).Forget();
         ChangeView(_module.IsEligible ? TournamentViewType.Leaderboard : TournamentViewType.Paytable);
-        _timeLeft.SetActive(cup.EndsIn is not null);
         if (cup.EndsIn is not null)
         {
             StartRoutine(CountDown(cup.EndsIn));
         }
 
-        _gbPaytableTabView.Setup(cup.PaytableData, cup.Title, cup.Subtitle);
+        var table = Task.CompletedTask;
         if (_module.IsEligible)
         {
+            table = _gbLeaderboardTabView.Setup(
+                cup.LeaderboardData, known?.TournamentName ?? cup.CurrentMode, GetTimeLeft, OnLeaderboardRankingClick);
             _module.InstantiateScreenIcon(_leaderboardIconParent, mode).Forget();
-            _gbMilestonesTabView.Setup(cup.MilestoneData?.Milestones, known?.TournamentSceneBannerImg);
-            await _gbLeaderboardTabView.Setup(cup.LeaderboardData, OnLeaderboardRankingClick);
+            _gbMilestonesTabView.Setup(cup.MilestoneData?.Milestones, GetTimeLeft, known?.TournamentSceneBannerImg);
         }
+
+        _gbPaytableTabView.Setup(cup.PaytableData, GetTimeLeft, cup.Title, cup.Subtitle);
+        await table;
     }
 
     private IEnumerator<Wait> CountDown(string end)
@@ -87,7 +99,7 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         while (true)
         {
             var left = TimeUtils.GetTimeLeftToTarget(end, World.Clock);
-            _timeLeftText.Text = left == "times up" ? "The tournament is over" : $"Ends in {left}";
+            _timeLeftText = left == "times up" ? "The tournament is over" : $"Ends in {left}";
             yield return Wait.RealSeconds(1f);
         }
     }
@@ -99,5 +111,41 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         {
             other.Hide();
         }
+    }
+}
+
+/// <summary>A page of the cup. As long as it is there, it says how long the cup still takes.</summary>
+public abstract class GBTournamentTabView : BaseSceneBehaviour<ITournamentModuleInternal>
+{
+    private Func<string>? _getTimeLeft;
+    private Routine? _timerRoutine;
+
+    protected abstract Label TimerText { get; }
+
+    protected void SetTimeSource(Func<string> getTimeLeft)
+    {
+        _getTimeLeft = getTimeLeft;
+        ShowTimeLeft();
+    }
+
+    protected override void OnEnable()
+    {
+        StopRoutine(_timerRoutine);
+        _timerRoutine = StartRoutine(CountDown());
+    }
+
+    private IEnumerator<Wait> CountDown()
+    {
+        while (true)
+        {
+            ShowTimeLeft();
+            yield return Wait.RealSeconds(1f);
+        }
+    }
+
+    private void ShowTimeLeft()
+    {
+        TimerText.Text = _getTimeLeft?.Invoke() ?? string.Empty;
+        TimerText.SceneObject.Parent!.SetActive(TimerText.Text.Length > 0);
     }
 }

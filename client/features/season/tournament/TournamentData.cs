@@ -22,7 +22,7 @@ public sealed class TournamentData : BaseDataRecord
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     private readonly List<TournamentWidgetData> _widgets = [];
 
-    [JsonProperty("components", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    [JsonProperty("components")]
     private readonly TournamentComponents? _components = null;
 
     [JsonIgnore]
@@ -30,7 +30,7 @@ public sealed class TournamentData : BaseDataRecord
 
     /// <summary>What brings points, and whether those of the player count already.</summary>
     [JsonIgnore]
-    public Payload? PaytableData { get; private set; }
+    public Payload PaytableData { get; private set; } = new();
 
     /// <summary>The table. The server need not tell it to who is not in yet.</summary>
     [JsonIgnore]
@@ -105,7 +105,12 @@ public sealed record SettingsIcon(string? Asset, string? Type);
 /// <param name="Eligibility">What it takes to get in.</param>
 /// <param name="RewardsCount">How many places win something.</param>
 public sealed record Payload(
-    string? Type, List<LeaderboardEntry>? Leaderboard, Paytable? Paytable, Milestones? Milestones, Eligibility? Eligibility, int RewardsCount)
+    string? Type = null,
+    List<LeaderboardEntry>? Leaderboard = null,
+    Paytable? Paytable = null,
+    Milestones? Milestones = null,
+    Eligibility? Eligibility = null,
+    int RewardsCount = 0)
 {
     public List<LeaderboardEntry> Leaderboard { get; } = Leaderboard ?? [];
 }

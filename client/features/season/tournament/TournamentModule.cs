@@ -42,7 +42,7 @@ public sealed class TournamentModule(BaseClient client)
     public async Task LoadScene()
     {
         var root = await OpenScreen<GBTournamentUIRoot>(TournamentData.TournamentRootUiName);
-        var (paytable, eligibility) = (_moduleData.PaytableData!, _moduleData.PaytableData!.Eligibility!);
+        var (paytable, eligibility) = (_moduleData.PaytableData, _moduleData.PaytableData.Eligibility!);
         IsEligible = PlayerIsEligible(eligibility);
         var missing = eligibility.Threshold - eligibility.EligibilityPoints;
         var (title, subtitle) = IsEligible

@@ -20,10 +20,10 @@ public sealed class TournamentTests
     {
         using var game = Open(SamplePlayer.MidSeason);
         var table = game.World.All<GBLeaderboardTabView>().Single().SceneObject;
-        var copy = table.Find("stickyPlayerRow")!;
 
         // The table rolls to it.
         game.Step(60);
+        var copy = table.Find("leaderboardRankingsList")!.Children.Single(row => row.GetComponent<GBLeaderboardRow>() is not null);
         Assert.False(copy.IsActive);
         new Player(game.World).Click(game.World.All<GBLeaderboardRow>().First(row =>
             row.SceneObject.GetComponent<RectTransform>()! is var place && game.World.Screen.Touches(row.SceneObject, place.LocalToScreen(place.Rect.Center))));
@@ -65,9 +65,9 @@ public sealed class TournamentTests
     public void A_cup_that_ends_says_so()
     {
         using var game = Open(SamplePlayer.MidSeason, new DateTimeOffset(2026, 1, 4, 23, 59, 30, TimeSpan.Zero));
-        Assert.StartsWith("Ends in ", TextOf(game, "timeLeftText"));
+        Assert.StartsWith("Ends in ", TextOf(game, "leaderboardTimerText"));
 
-        game.Until(() => TextOf(game, "timeLeftText") == "The tournament is over");
+        game.Until(() => TextOf(game, "leaderboardTimerText") == "The tournament is over");
     }
 
     [Fact]
@@ -128,7 +128,7 @@ public sealed class TournamentTests
     {
         using var game = OpenWithout(missing);
 
-        Assert.False(Assert.Single(game.World.All<GBTournamentUIRoot>()).SceneObject.Find("timeLeft")!.IsActive);
+        Assert.False(game.World.All<GBTournamentUIRoot>().Single().SceneObject.Find("leaderboardTimerText")!.IsActiveInHierarchy);
         Assert.NotEmpty(game.World.All<GBLeaderboardRow>());
     }
 
