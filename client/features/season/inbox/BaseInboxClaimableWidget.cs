@@ -16,6 +16,7 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
 
     [ViewPart] private readonly Animator _animator = null!;
     [ViewPart] private readonly Button _claimButton = null!;
+    [ViewPart("claimButton")] private readonly CanvasGroup _claimLook = null!;
     [ViewPart] private readonly GBLocalRewardPlacement _localRewardPlacement = null!;
     [ViewPart] private readonly ViewItem _prize = null!;
     [ViewSetting] private readonly float _closeDelay = 2f;
@@ -85,8 +86,8 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
             return;
         }
 
-        // Until another prize has gone, this one has to wait, and looks so.
-        _claimButton.IsInteractable = _canClaimCheckerFunction();
+        // Until another prize has gone, this one has to wait, and looks so. It keeps the focus, or Enter would lead out of the room.
+        _claimLook.Alpha = _canClaimCheckerFunction() ? 1f : 0.5f;
         if (_expirationDate < World.Clock.GetUtcNow().UtcDateTime)
         {
             SceneObject.Destroy();
