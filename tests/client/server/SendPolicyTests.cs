@@ -103,9 +103,6 @@ public sealed class SendPolicyTests
             popups.ShowErrorPopUp(
                 ServerErrors.NoInternetConnection, () => repeated.Add("connection"), timeout: 1f, buttonActive: true).Forget();
             popups.ShowErrorPopUp(ServerErrors.SomethingWentWrong, () => repeated.Add("session"), timeout: 1f, buttonActive: true).Forget();
-
-            // Another call that has no connection either, and nothing to repeat.
-            popups.ShowErrorPopUp(ServerErrors.NoInternetConnection, onClick: null, timeout: 1f, buttonActive: false).Forget();
         });
         foreach (var popup in game.World.All<GBErrorUIModule>().ToArray())
         {

@@ -22,10 +22,6 @@ public interface IUICameraModule : ICameraProvider
     /// <summary>Puts a screen among the others, in the order of its <see cref="RenderOrderTag"/>.</summary>
     void SetOnUICamera(SceneObject root);
 
-    /// <summary>Of the modules whose screens the player sees, the foremost that can do this.</summary>
-    T? FindInFront<T>()
-        where T : class;
-
     /// <summary>Lets the interface camera draw it.</summary>
     /// <param name="canvas">What is drawn.</param>
     /// <param name="root">What moves to the camera with it; without one, the canvas alone.</param>

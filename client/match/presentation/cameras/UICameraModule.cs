@@ -42,15 +42,6 @@ public sealed class UICameraModule(BaseClient client) : BaseModule<CameraData>(c
         }
     }
 
-    public T? FindInFront<T>()
-        where T : class => _moduleData.UICamera?.UIRoot.SceneObject.Children
-            .Where(screen => screen.IsActive && screen.GetComponent<CanvasGroup>() is not { IsInteractable: false })
-            .Reverse()
-            .SelectMany(screen => screen.GetComponents<ISceneBehaviour>())
-            .Select(view => view.Module)
-            .OfType<T>()
-            .FirstOrDefault();
-
     public void SetOnUICamera(Canvas canvas, SceneObject? root = null)
     {
         if (_moduleData.UICamera is { } camera)

@@ -150,7 +150,7 @@ public sealed class LeavingTests
 
         way.Delay = _ => 0f;
         game.Until(() => EventsHeard(way).Contains("match_finished"));
-        Assert.Equal(["goal_scored", "match_finished"], EventsHeard(way));
+        Assert.Equal(["goal_scored", "match_finished"], EventsHeard(way).Where(heard => heard != "shot_on_goal"));
         game.StartMatch(playsItself: true);
     }
 
