@@ -138,6 +138,12 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
             HoldBack(shown);
         }
 
+        if (hidden == _defence)
+        {
+            // Whoever has won the ball with the key still down would go on running after it, whatever the stick says.
+            _stick.ReleaseTackle();
+        }
+
         hidden.SceneObject.SetActive(false);
         shown.SceneObject.SetActive(areShown);
         _sprintPanel.SetActive(areShown);
