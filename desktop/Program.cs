@@ -1,3 +1,4 @@
+using Client.Platform;
 using Scene;
 using Scene.Assets;
 using Scene.Time;
@@ -42,6 +43,7 @@ catch (ContentException damage)
 }
 
 world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception.Message}");
+EngineLog.Written += (level, line) => Console.Error.WriteLine($"{level}: {line}");
 if (line.Mode == "clips")
 {
     using var window = new GameWindow(line.SmoothEdges);

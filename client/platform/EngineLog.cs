@@ -17,5 +17,8 @@ public static class EngineLog
     /// <summary>Whether the reader of the log shows coloured labels; a plain file does not.</summary>
     public static bool ShowsCategories { get; set; }
 
+    /// <summary>Whether what is only of use while something is built is written, too.</summary>
+    public static bool ShowsDebugLines { get; set; }
+
     public static void Write(LogLevel level, string line) => Written?.Invoke(level, line);
 }

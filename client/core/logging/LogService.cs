@@ -12,9 +12,15 @@ public static class LogService
 {
     private const string Development = "DEBUG";
 
-    [Conditional("DEBUG_LOGS")]
+    [Conditional(Development)]
     [MethodImpl(MethodImplOptions.NoInlining)]
-    public static void LogDebug(string message, LogData? category = null) => LogInternal(message, LogLevel.Log, category);
+    public static void LogDebug(string message, LogData? category = null)
+    {
+        if (EngineLog.ShowsDebugLines)
+        {
+            LogInternal(message, LogLevel.Log, category);
+        }
+    }
 
     [Conditional(Development)]
     [MethodImpl(MethodImplOptions.NoInlining)]
