@@ -1,17 +1,12 @@
 using Client.Core;
-using Client.Core.Controllers;
-using Client.Features.Lobby;
-using Client.Features.Lobby.Settings;
 using Client.Match.Bridge;
 using Client.Match.Calls;
-using Client.Ui.Screens;
-using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
 
 namespace Client.Match.Sequence;
 
 /// <summary>The player leaves a running match.</summary>
-public sealed class TerminateMatchFlow : ScreenFlow
+public sealed class TerminateMatchFlow : LeaveMatchFlow
 {
     // A match that no server knows of.
     private const string MockId = "mock";
@@ -19,13 +14,10 @@ public sealed class TerminateMatchFlow : ScreenFlow
     [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IMatchSequenceModule _sequence = null!;
     [Neighbour] private readonly IMatchServerModule _server = null!;
-    [Neighbour] private readonly IMatchUIVisibilityController _matchUI = null!;
-    [Neighbour] private readonly ILobbyModule _lobby = null!;
-    [Neighbour] private readonly ISettingsModule _settings = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
 
     public TerminateMatchFlow(BaseClient client)
-        : base(client, "sm_match", "lobby", LoadingScreenType.Lobby)
+        : base(client)
     {
         var matchId = _match.MatchId;
         AddNext(_sequence.TerminateMatch);
@@ -39,11 +31,5 @@ public sealed class TerminateMatchFlow : ScreenFlow
         AddNext(() => _settings.AllowButtonToShow(canShow: true));
         AddNext(() => _settings.SetSettingsButtonVisibility(isVisible: true));
         AddNext(() => _inputLock.SetLock(isLocked: false));
-    }
-
-    public override Task ExecuteAsync()
-    {
-        _matchUI.OnHideMatchUI();
-        return base.ExecuteAsync();
     }
 }
