@@ -1,4 +1,4 @@
-using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Scene.Assets;
 
 namespace Scene.Animation;
@@ -16,13 +16,11 @@ public sealed class ModelClips : IAsset<ModelClips>
 
     public static ModelClips Read(AssetFile file)
     {
-        var rows = JsonConvert.DeserializeObject<Dictionary<string, Row>>(file.ReadText()) ?? [];
+        var rows = file.ReadJson<Dictionary<string, Row>>();
         return new ModelClips(rows.ToDictionary(
             pair => pair.Key,
-            pair => new ClipInfo(pair.Key, pair.Value.Seconds, pair.Value.Loops, pair.Value.Contact?.Time, pair.Value.Speed)));
+            pair => new ClipInfo(pair.Key, pair.Value.Seconds, pair.Value.Loops, (float?)pair.Value.Contact?["time"], pair.Value.Speed)));
     }
 
-    private sealed record Row(float Seconds, bool Loops, float Speed, Contact? Contact);
-
-    private sealed record Contact(float Time);
+    private sealed record Row(float Seconds, bool Loops, float Speed, JObject? Contact);
 }

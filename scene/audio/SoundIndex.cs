@@ -1,4 +1,4 @@
-using Newtonsoft.Json;
+using Scene.Assets;
 
 namespace Scene.Audio;
 
@@ -7,26 +7,24 @@ public static class SoundIndex
 {
     private static readonly string[] Files = ["sounds/sounds.json", "music/music.json"];
 
-    public static IReadOnlyDictionary<string, SoundInfo> Read(string contentFolder)
+    public static IReadOnlyDictionary<string, SoundInfo> Read(AssetStore content)
     {
         var sounds = new Dictionary<string, SoundInfo>(StringComparer.Ordinal);
-        foreach (var file in Files.Select(file => Path.Combine(contentFolder, file)).Where(File.Exists))
+        foreach (var file in Files.Select(file => new AssetFile(file, Path.Combine(content.Root, file), content)))
         {
-            try
+            foreach (var (name, entry) in File.Exists(file.Path) ? file.ReadJson<Dictionary<string, Entry>>() : [])
             {
-                foreach (var (name, entry) in JsonConvert.DeserializeObject<Dictionary<string, Entry>>(File.ReadAllText(file)) ?? [])
-                {
-                    sounds[name] = new SoundInfo(name, entry.Seconds, entry.Group, entry.Loops, entry.PitchSpread);
-                }
-            }
-            catch (JsonReaderException failure)
-            {
-                throw new ContentException(file, failure.LineNumber, failure.Message, failure);
+                sounds[name] = new SoundInfo(name, entry.Seconds, entry.Group, entry.Loops, entry.PitchSpread);
             }
         }
 
         return sounds;
     }
 
-    private sealed record Entry(float Seconds, string? Group, bool Loops, float PitchSpread);
+    /// <param name="File">For whoever plays it.</param>
+    /// <param name="Seconds">Its length.</param>
+    /// <param name="Group">With what it is mixed.</param>
+    /// <param name="Loops">Whether it goes on until it is stopped.</param>
+    /// <param name="PitchSpread">How much higher or lower it may be each time.</param>
+    private sealed record Entry(string File, float Seconds, string? Group, bool Loops, float PitchSpread);
 }

@@ -50,7 +50,7 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
     public static string Extension => ".json";
 
     public static AthleteCatalogSO Read(AssetFile file) =>
-        new(JObject.Parse(file.ReadText()), file.Store.Need<AthletesConfig>(AthletesProviderData.AthletesConfigAssetName));
+        new(file.ReadJson<JObject>(), file.Store.Need<AthletesConfig>(AthletesProviderData.AthletesConfigAssetName));
 
     /// <summary>Empty for somebody unknown.</summary>
     public string GetBallerName(string templateId) => _athletesData.GetValueOrDefault(templateId)?.BallerName ?? string.Empty;

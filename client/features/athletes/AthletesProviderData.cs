@@ -148,5 +148,5 @@ internal static class AthleteAssets
     /// <summary>An athlete is shown in its skin, if it wears one. Names of assets have no colons.</summary>
     [return: NotNullIfNotNull(nameof(templateId))]
     public static string? NameOf(string? skinId, string? templateId) =>
-        (string.IsNullOrEmpty(skinId) ? templateId : skinId)?.Replace(':', '_');
+        (skinId.IsNullOrEmpty() ? templateId : skinId)?.Replace(':', '_');
 }

@@ -1,7 +1,5 @@
-using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Ui.Toolkit;
-using Newtonsoft.Json.Linq;
 using Scene;
 using Scene.Assets;
 using Scene.Views;
@@ -16,13 +14,14 @@ public sealed record BallersCollectionRarityColorsSO(IReadOnlyList<RarityToColor
     public static string Extension => ".json";
 
     public static BallersCollectionRarityColorsSO Read(AssetFile file) => new(
-    [
-        .. JObject.Parse(file.ReadText())["rarityColors"]!.Select(row => new RarityToColors(
-            row["rarity"]!.Read<AthleteRarity>(), Theme.Shared.Color((string)row["uiTextColor"]!))),
-    ]);
+        [.. file.ReadJson<Table>().RarityColors.Select(row => new RarityToColors(row.Rarity, Theme.Shared.Color(row.UITextColor)))]);
 
     public RarityToColors GetRarityColors(AthleteRarity rarity) =>
         RarityColors.FirstOrDefault(colors => colors.Rarity == rarity) ?? new RarityToColors(rarity, Color.White);
+
+    private sealed record Table(IReadOnlyList<Row> RarityColors);
+
+    private sealed record Row(AthleteRarity Rarity, string UITextColor);
 }
 
 public sealed record RarityToColors(AthleteRarity Rarity, Color UITextColor)

@@ -36,7 +36,7 @@ public sealed class ActionCardsDataSO : IAsset<ActionCardsDataSO>
 
     public IReadOnlyList<SpecialSkillCardData> ListOfSpecialSkillsCards { get; }
 
-    public static ActionCardsDataSO Read(AssetFile file) => new(JObject.Parse(file.ReadText()));
+    public static ActionCardsDataSO Read(AssetFile file) => new(file.ReadJson<JObject>());
 }
 
 /// <param name="Label">The skill's name.</param>

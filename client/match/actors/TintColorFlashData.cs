@@ -35,7 +35,5 @@ public sealed class TintColorFlashData : IAsset<TintColorFlashData>
 
     public float SoundDelay { get; init; }
 
-    public static TintColorFlashData Read(AssetFile file) =>
-        JsonConvert.DeserializeObject<TintColorFlashData>(
-            file.ReadText(), new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error })!;
+    public static TintColorFlashData Read(AssetFile file) => file.ReadJson<TintColorFlashData>();
 }

@@ -15,7 +15,7 @@ public sealed class GBSoundPlayerModule : BaseSceneBehaviour<ISoundPlayerModuleI
 
     protected override void ManagedAwake()
     {
-        World.Audio.Sounds = SoundIndex.Read(World.Views.Assets.Root);
+        World.Audio.Sounds = SoundIndex.Read(World.Views.Assets);
         (_effectChannel, _ambientChannel) = (new SoundChannel(World), new SoundChannel(World));
         (_musicChannel, _vocalChannel) = (new SoundChannel(World), new SoundChannel(World));
 

@@ -47,7 +47,7 @@ public sealed class FlagComponentsDataSO : IAsset<FlagComponentsDataSO>
     // In their order in a signature.
     private IReadOnlyList<string>[] Components => [Wings, Flags, Icons];
 
-    public static FlagComponentsDataSO Read(AssetFile file) => new(JObject.Parse(file.ReadText()));
+    public static FlagComponentsDataSO Read(AssetFile file) => new(file.ReadJson<JObject>());
 
     public string GenerateRandomFlagSignature(Random random) =>
         string.Join(':', Enum.GetValues<FlagComponentType>().Select(type => GetRandomComponent(type, random)).Append($"{random.Next(_palettes)}"));

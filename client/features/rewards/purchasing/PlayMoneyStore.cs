@@ -2,7 +2,7 @@ using System.Globalization;
 using Client.Core;
 using Client.Core.Records;
 using Client.Ui.Screens;
-using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Scene.Assets;
 
 namespace Client.Features.Rewards.Purchasing;
@@ -74,7 +74,7 @@ public sealed record StoreCatalogue(IReadOnlyList<StoreOffer> Offers) : IAsset<S
 
     public static string Extension => ".json";
 
-    public static StoreCatalogue Read(AssetFile file) => JsonConvert.DeserializeObject<StoreCatalogue>(file.ReadText())!;
+    public static StoreCatalogue Read(AssetFile file) => file.ReadJson<JObject>().ToObject<StoreCatalogue>()!;
 }
 
 /// <param name="Id">The product's id.</param>

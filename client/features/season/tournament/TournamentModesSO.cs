@@ -1,6 +1,4 @@
 using System.Runtime.Serialization;
-using Client.Core.Records;
-using Newtonsoft.Json.Linq;
 using Scene.Assets;
 
 namespace Client.Features.Season.Tournament;
@@ -35,7 +33,7 @@ public sealed record TournamentModesSO(
         _ => TournamentModesEnum.NoTournament,
     };
 
-    public static TournamentModesSO Read(AssetFile file) => JObject.Parse(file.ReadText()).Read<TournamentModesSO>()!;
+    public static TournamentModesSO Read(AssetFile file) => file.ReadJson<TournamentModesSO>();
 }
 
 /// <param name="TournamentName">As the player reads it.</param>

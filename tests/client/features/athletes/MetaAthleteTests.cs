@@ -67,5 +67,5 @@ public sealed class MetaAthleteTests : IDisposable
 
     private GBMetaAthlete Create(string id, MetaAthletesAnimationsEnum animation) =>
         _game.Complete(() => _game.Root.Factories.Get<IAthleteFactory>()
-            .CreateMetaAthlete(id, new ScreenToAnimationState(AnimationState: animation)));
+            .CreateMetaAthlete(id, new ScreenToAnimationState { AnimationState = animation }));
 }
