@@ -53,7 +53,7 @@ public sealed class TweenRunner
     /// <param name="strength">How much is added at the first swing.</param>
     /// <param name="seconds">Until it is at rest again.</param>
     /// <param name="swings">How often it swings.</param>
-    public Tween PunchScale(SceneObject target, float strength, float seconds, int swings = 3)
+    public Tween PunchScale(SceneObject target, float strength, float seconds, int swings = 3, float elasticity = 1f)
     {
         // One that still swings comes to rest first: its size of the moment would stay for ever.
         if (_punches.TryGetValue(target, out var running))
@@ -65,7 +65,8 @@ public sealed class TweenRunner
         var punch = Add(target, seconds, t =>
             {
                 rest ??= target.Transform.LocalScale;
-                target.Transform.LocalScale = rest.Value * (1f + (strength * (1f - t) * MathF.Sin(t * MathF.PI * swings)));
+                var swing = MathF.Sin(t * MathF.PI * swings);
+                target.Transform.LocalScale = rest.Value * (1f + (strength * (1f - t) * (swing < 0f ? swing * elasticity : swing)));
             })
             .With(Ease.Linear);
         _punches.AddOrUpdate(target, punch);

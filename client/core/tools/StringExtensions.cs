@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
@@ -8,6 +9,8 @@ public static partial class StringExtensions
 {
     public static string Format(this string text, params object?[] arguments) =>
         string.Format(CultureInfo.InvariantCulture, text, arguments);
+
+    public static bool IsNullOrEmpty([NotNullWhen(false)] this string? text) => string.IsNullOrEmpty(text);
 
     public static string RemoveWhitespace(this string text) => string.Concat(text.Where(character => !char.IsWhiteSpace(character)));
 

@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Tools;
 
 namespace Client.Ui.Sound;
 
@@ -9,7 +10,7 @@ public static class InterfaceSound
 
     public static void Play(string? clip)
     {
-        if (!string.IsNullOrEmpty(clip))
+        if (!clip.IsNullOrEmpty())
         {
             Play(new SimpleEffectDesign { Clip = clip });
         }

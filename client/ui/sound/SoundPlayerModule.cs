@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Tools;
 
 namespace Client.Ui.Sound;
 
@@ -23,7 +24,7 @@ public sealed class SoundPlayerModule(BaseClient client)
     private T? Send<T>(IDesignSound? soundDesign, Func<IDesignSound, T> request)
         where T : class
     {
-        if (string.IsNullOrEmpty(soundDesign?.Clip))
+        if ((soundDesign?.Clip).IsNullOrEmpty())
         {
             return null;
         }

@@ -9,15 +9,12 @@ using Scene.Widgets;
 
 namespace Client.Ui.Toolkit;
 
-/// <summary>
-/// A reward that pops up where it was claimed and flies from there to its balance. Make one, say where its balances are, show it: it goes
-/// by itself.
-/// </summary>
+/// <summary>A reward that pops up where it was claimed. Make one and show it: it goes by itself.</summary>
 public sealed class GBScreenSpotRewardClaim : Component
 {
     [ViewSetting] private readonly string? _sound = null;
     [ViewSetting] private readonly float _showDuration = 1.5f;
-    [ViewSetting] private readonly float _secondsBeforeFlight = 0.5f;
+    [ViewSetting] private readonly Vector3 _instantiationOffset = default;
     [ViewPart] private readonly RectTransform _effectSpot = null!;
     [ViewPart] private readonly SceneObject _energyReward = null!;
     [ViewPart] private readonly SceneObject _athleteXPReward = null!;
@@ -25,8 +22,6 @@ public sealed class GBScreenSpotRewardClaim : Component
     [ViewPart] private readonly SceneObject _athleteXPValueObject = null!;
     [ViewPart] private readonly Label _energyValueLabel = null!;
     [ViewPart] private readonly Label _athleteXPValueLabel = null!;
-    [ViewPart] private readonly ViewItem _flyingEnergy = null!;
-    [ViewPart] private readonly ViewItem _flyingAthleteXP = null!;
 
     public enum RewardType
     {
@@ -35,18 +30,14 @@ public sealed class GBScreenSpotRewardClaim : Component
         EnergyAndAthleteXP = 2,
     }
 
-    /// <summary>Where the energy flies to; without it, it stays where it is.</summary>
-    public RectTransform? EnergyBalance { get; set; }
-
-    public RectTransform? AthleteXPBalance { get; set; }
-
     public bool IsPlaying { get; private set; }
 
     /// <param name="position">In pixels from the lower left corner of the window, as touches are.</param>
     /// <param name="type">What was claimed.</param>
+    /// <param name="parent">On which canvas that is.</param>
     /// <param name="energyLabel">How much energy; nothing shows no amount.</param>
     /// <param name="athleteXPLabel">How much for the athletes.</param>
-    public void Show(Vector2 position, RewardType type, string energyLabel = "", string athleteXPLabel = "")
+    public void Show(Vector2 position, RewardType type, Canvas parent, string energyLabel = "", string athleteXPLabel = "")
     {
         if (IsPlaying)
         {
@@ -54,7 +45,7 @@ public sealed class GBScreenSpotRewardClaim : Component
         }
 
         IsPlaying = true;
-        _effectSpot.Position = new Vector3(position / (_effectSpot.Canvas?.Scale ?? 1f), _effectSpot.Position.Z);
+        _effectSpot.Position = new Vector3(position / parent.Scale, _effectSpot.Position.Z) + _instantiationOffset;
         _energyReward.SetActive(type != RewardType.AthleteXP);
         _athleteXPReward.SetActive(type != RewardType.Energy);
         ShowAmount(_energyValueObject, _energyValueLabel, energyLabel);
@@ -77,21 +68,7 @@ public sealed class GBScreenSpotRewardClaim : Component
 
     private IEnumerator<Wait> Play()
     {
-        yield return Wait.Seconds(_secondsBeforeFlight);
-        Fly(_energyReward, _flyingEnergy, EnergyBalance);
-        Fly(_athleteXPReward, _flyingAthleteXP, AthleteXPBalance);
-        yield return Wait.Seconds(_showDuration - _secondsBeforeFlight);
+        yield return Wait.Seconds(_showDuration);
         IsPlaying = false;
-    }
-
-    private void Fly(SceneObject reward, ViewItem pattern, RectTransform? balance)
-    {
-        if (!reward.IsActive || !balance.IsAlive())
-        {
-            return;
-        }
-
-        World.Tweens.Scale(reward, 0f, IconFlight.Seconds / 2f).InRealTime();
-        IconFlight.Launch(pattern, reward.GetComponent<RectTransform>()!.Position, balance);
     }
 }

@@ -2,7 +2,6 @@ using System.Numerics;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
-using Scene.Views;
 
 namespace Client.Ui.Toolkit;
 
@@ -18,12 +17,9 @@ public static class IconFlight
     private const float PunchStrength = 0.15f;
     private const float PunchSeconds = 0.2f;
 
-    /// <param name="icon">What flies.</param>
+    /// <param name="create">Makes an icon.</param>
     /// <param name="from">A place on the canvas of the icons.</param>
     /// <param name="to">What is counted; it swells when everything has arrived.</param>
-    public static void Launch(ViewItem icon, Vector3 from, RectTransform to) => Launch(icon.Create, from, to);
-
-    /// <inheritdoc cref="Launch(ViewItem, Vector3, RectTransform)"/>
     public static void Launch(Func<SceneObject?, SceneObject> create, Vector3 from, RectTransform to)
     {
         Tween? last = null;

@@ -27,14 +27,8 @@ public sealed class KORVUAnimatedButton : KORVUButton
 
     public bool CanBePressed => _state == PressState.Idle && IsUsable && IsPointerOver;
 
-    /// <summary>Draws attention, but never away from a press: the button would wait for its end for ever.</summary>
-    public void PumpButton()
-    {
-        if (_state == PressState.Idle)
-        {
-            _animator.TrySetTrigger("Pump");
-        }
-    }
+    /// <summary>Draws attention.</summary>
+    public void PumpButton() => _animator.TrySetTrigger("Pump");
 
     public override void OnPointerDown(PointerEvent touch)
     {

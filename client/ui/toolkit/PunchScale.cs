@@ -10,5 +10,8 @@ public sealed class PunchScale : Component
     [ViewSetting] private readonly float _punchDuration = 0.45f;
     [ViewSetting] private readonly int _punchVibrato = 3;
 
-    public void Punch() => World.Tweens.PunchScale(SceneObject, _punchScale - 1f, _punchDuration, _punchVibrato);
+    /// <summary>How far it also shrinks, compared with how far it swells.</summary>
+    [ViewSetting] private readonly float _punchElascticity = 0f;
+
+    public void Punch() => World.Tweens.PunchScale(SceneObject, _punchScale, _punchDuration, _punchVibrato, _punchElascticity);
 }

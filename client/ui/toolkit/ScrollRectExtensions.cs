@@ -58,12 +58,9 @@ public static class ScrollRectExtensions
         return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 
-    /// <summary>A way in the window as a share of all that can be scrolled. Where nothing is hidden, no way leads anywhere.</summary>
-    public static float NormalizeScrollDistance(this ScrollView scroll, Axis axis, float distance)
-    {
-        var hidden = axis == Axis.Horizontal ? scroll.HiddenSize.X : scroll.HiddenSize.Y;
-        return hidden > 0f ? distance / hidden : 0f;
-    }
+    /// <summary>A way in the window as a share of all that can be scrolled; no number where nothing is hidden.</summary>
+    public static float NormalizeScrollDistance(this ScrollView scroll, Axis axis, float distance) =>
+        distance / (axis == Axis.Horizontal ? scroll.HiddenSize.X : scroll.HiddenSize.Y);
 
     private static (Rect Window, Rect Item) Places(ScrollView scroll, RectTransform item)
     {

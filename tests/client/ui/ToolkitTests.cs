@@ -47,6 +47,7 @@ public sealed class ToolkitTests
         button.Clicked += () => count++;
         var player = new Player(_world);
 
+        // What draws the eye never takes a press away.
         player.Click(button);
         button.PumpButton();
         Step(0.3f);
@@ -140,30 +141,23 @@ public sealed class ToolkitTests
     }
 
     [Fact]
-    public void A_claimed_reward_flies_to_its_balance_and_goes()
+    public void A_claimed_reward_shows_where_it_was_and_goes()
     {
-        var screen = ViewSource.Make(_world, "<balance name='energy' icon='energy' paint='mint' text='84' anchor='top right'/>");
-        var balance = screen.Part<RectTransform>("energy");
         var claim = _world.Views.Create<GBScreenSpotRewardClaim>("rewards/GBScreenSpotRewardClaim");
-        claim.EnergyBalance = balance;
+        var canvas = claim.SceneObject.GetComponent<Canvas>()!;
 
-        claim.Show(new Vector2(300f, 200f), GBScreenSpotRewardClaim.RewardType.Energy, "+20");
-        claim.Show(new Vector2(900f, 200f), GBScreenSpotRewardClaim.RewardType.AthleteXP, "+5");
+        claim.Show(new Vector2(300f, 200f), GBScreenSpotRewardClaim.RewardType.Energy, canvas, "+20");
+        claim.Show(new Vector2(900f, 200f), GBScreenSpotRewardClaim.RewardType.AthleteXP, canvas, "+5");
         Step(0.4f);
         Assert.Equal(["+20"], Texts());
         var spot = claim.SceneObject.Find("effectSpot")!.GetComponent<RectTransform>()!;
         Assert.True(Vector2.Distance(new(300f, 200f), spot.LocalToScreen(spot.Rect.Center)) < 1f);
 
-        var nearest = float.MaxValue;
         while (claim.IsAlive())
         {
-            var flying = claim.SceneObject.Children.Where(part => part.Name == "flyingEnergy");
-            nearest = flying.Select(icon => Vector3.Distance(icon.Transform.Position, balance.Position)).Append(nearest).Min();
             _world.Step();
         }
 
-        // They arrive fast: the last step is a long one.
-        Assert.InRange(nearest, 0f, 130f);
         Assert.Equal(1.5f, _world.Time.Elapsed, 0.1f);
         Assert.Empty(_world.Failures.Failures);
 
