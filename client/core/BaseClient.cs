@@ -1,3 +1,4 @@
+using Client.Core.Assets;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Core.Records;
@@ -13,7 +14,6 @@ namespace Client.Core;
 /// </summary>
 public abstract class BaseClient : Component
 {
-    // Of its thread, not of the program: tests play many games at once, each on a thread of its own.
     [ThreadStatic]
     private static BaseClient? _instance;
 
@@ -27,7 +27,9 @@ public abstract class BaseClient : Component
         Lifetime = _lifetime.Token;
     }
 
-    /// <summary>The running root, for what is created by a scene and not by a module.</summary>
+    /// <summary>
+    /// The running root, for what is created by a scene and not by a module. Each thread has its own: tests play many games at once.
+    /// </summary>
     public static BaseClient? Instance
     {
         get => _instance.IsAlive() ? _instance : null;
@@ -145,6 +147,10 @@ public abstract class BaseClient : Component
     /// <summary>For the few parts that are handed to another one as soon as they exist.</summary>
     protected virtual void OnRegistered(Type key)
     {
+        if (key == typeof(IDeviceIdService) && Services.Get<IAssetService>() is AssetServiceDecorator assets)
+        {
+            assets.Init(Services.Get<ISerializerService>());
+        }
     }
 
     private void IntroduceModules()

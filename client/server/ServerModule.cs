@@ -2,6 +2,7 @@ using System.Text;
 using Client.Core;
 using Client.Core.Logging;
 using Client.Core.Records;
+using Client.Core.Tools;
 using Client.Platform;
 using Client.Ui.Screens.Errors;
 
@@ -29,7 +30,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
 
     public async Task<ServerResponse> Send(ServerRequest request, object body, Action? onErrorClick = null)
     {
-        if (string.IsNullOrEmpty(request.URL))
+        if (request.URL.IsNullOrEmpty())
         {
             request.URL = _moduleData.HostURL;
         }

@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Core.Assets;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Core.Records;
@@ -29,11 +28,8 @@ public sealed class GameClient(ClientSettings settings) : BaseClient(settings)
 
     protected override void OnRegistered(Type key)
     {
-        if (key == typeof(ISerializerService) && Services.Get<IAssetService>() is AssetServiceDecorator assets)
-        {
-            assets.Init(Services.Get<ISerializerService>());
-        }
-        else if (key == typeof(IServerModule))
+        base.OnRegistered(key);
+        if (key == typeof(IServerModule))
         {
             SetupServerModule();
         }

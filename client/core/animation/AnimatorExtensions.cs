@@ -61,13 +61,13 @@ public static class AnimatorExtensions
             !IsPlaying(animator) || !animator.IsIn(stateName) || animator.NormalizedTime >= end || animator.World.Time.Elapsed >= latest);
     }
 
-    /// <summary>Until a figure plays this clip, whichever state has chosen it.</summary>
+    /// <summary>As long as a figure stands still at the end of this clip. Any other holds nobody up.</summary>
     public static Wait WaitForAnimationClipStart(this Animator? animator, string clip) =>
-        Wait.Until(() => !IsPlaying(animator) || animator.Pose.Clip == clip);
+        Wait.Until(() => !IsPlaying(animator) || animator.Pose.Clip != clip || !HasEnded(animator));
 
     /// <summary>As long as a figure plays this clip.</summary>
     public static Wait WaitForAnimationClipEnd(this Animator? animator, string clip) =>
-        Wait.Until(() => !IsPlaying(animator) || animator.Pose.Clip != clip || (!animator.IsLooping && animator.NormalizedTime >= 1f));
+        Wait.Until(() => !IsPlaying(animator) || animator.Pose.Clip != clip || HasEnded(animator));
 
     /// <inheritdoc cref="WaitForAnimationClipEnd"/>
     public static Wait WaitForSingleAnimationEnd(this Animator? animator, string clipName) => animator.WaitForAnimationClipEnd(clipName);
@@ -113,6 +113,8 @@ public static class AnimatorExtensions
         animator.SetBool(name, value);
         return true;
     }
+
+    private static bool HasEnded(Animator animator) => !animator.IsLooping && animator.NormalizedTime >= 1f;
 
     private static bool IsPlaying([NotNullWhen(true)] Animator? animator) => animator.IsAlive() && animator.IsActiveAndEnabled;
 }

@@ -1,3 +1,4 @@
+using Client.Core.Tools;
 using Scene.Objects;
 using Scene.Views;
 
@@ -31,7 +32,7 @@ public sealed class VFXPoolManager(IAssetService assetService, SceneObject poolR
 
     public async Task<T?> GetItem<T>(string? id)
         where T : Component, IPoolable =>
-        string.IsNullOrEmpty(id) ? null : TakeIdle<T>(id) ?? CreateItem(await assetService.InstantiateAsset<T>(id), id);
+        id.IsNullOrEmpty() ? null : TakeIdle<T>(id) ?? CreateItem(await assetService.InstantiateAsset<T>(id), id);
 
     /// <summary>Keeps an item for the next time, or destroys it when there are enough of its kind.</summary>
     public void ReturnItem(IPoolable item)

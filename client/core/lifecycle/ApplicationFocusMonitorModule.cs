@@ -12,9 +12,10 @@ public interface IApplicationFocusMonitorModuleInternal
 
 public sealed class ApplicationFocusMonitorData : BaseDataRecord
 {
+    public const string JsonName = "application_focus_monitor";
     public const string ApplicationFocusMonitorAssetName = "GBApplicationFocusMonitor";
 
-    public override string GetJSONName() => "application_focus_monitor";
+    public override string GetJSONName() => JsonName;
 }
 
 /// <summary>Tells everybody when the window gains or loses the player's attention.</summary>

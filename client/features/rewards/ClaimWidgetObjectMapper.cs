@@ -1,3 +1,4 @@
+using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Skills;
 using Client.Ui.Widgets;
@@ -52,7 +53,7 @@ public sealed class ClaimWidgetObjectMapper(ISkillsDataProvider skills) : IFlexW
         widget.AddField("AthleteRole", athlete.Role);
         widget.AddField(
             "AthleteSpecialSkills",
-            athlete.Skills.Select(skill => skills.GetSkillData(skill.Id)?.Asset).Where(asset => !string.IsNullOrEmpty(asset)).ToList());
+            athlete.Skills.Select(skill => skills.GetSkillData(skill.Id)?.Asset).Where(asset => !asset.IsNullOrEmpty()).ToList());
     }
 
     private static WidgetData GetEnergyData(PackedReward reward)

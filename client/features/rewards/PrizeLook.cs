@@ -46,7 +46,7 @@ public sealed record PrizeLook(int Order, string Picture, Color Color, string Na
     };
 
     private static string NameOfArena(string? id) =>
-        string.IsNullOrEmpty(id) ? "New ground" : $"{char.ToUpperInvariant(id[0])}{id[1..]}".ToNiceDisplay();
+        id.IsNullOrEmpty() ? "New ground" : $"{char.ToUpperInvariant(id[0])}{id[1..]}".ToNiceDisplay();
 
     private static Color ColorOf(PackedReward pack) => pack.GetPackRarity().Paints()[0];
 

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Records;
+using Client.Core.Tools;
 using Client.Server;
 using Client.Server.Payloads;
 
@@ -12,7 +13,7 @@ public sealed class SkillsDataProvider(BaseClient client) : BaseModule<SkillsDat
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly ISessionModule _session = null!;
 
-    public DetailedSkillData? GetSkillData(string? id) => string.IsNullOrEmpty(id) ? null : _moduleData.SortedSkills.GetValueOrDefault(id);
+    public DetailedSkillData? GetSkillData(string? id) => id.IsNullOrEmpty() ? null : _moduleData.SortedSkills.GetValueOrDefault(id);
 
     public IReadOnlyList<DetailedSkillData> GetAllSkillData() => _moduleData.Skills;
 

@@ -138,7 +138,7 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
 
     private TeamColorData? GetColorsFor(TeamSide side)
     {
-        if (string.IsNullOrEmpty(_teamsData.Home?.ColorId))
+        if ((_teamsData.Home?.ColorId).IsNullOrEmpty())
         {
             return new TeamColorData();
         }

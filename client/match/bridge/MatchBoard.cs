@@ -53,7 +53,7 @@ internal sealed class MatchBoard(BaseClient client)
 
     public void UpdateBallPosition(Vector2Int tile)
     {
-        if (string.IsNullOrEmpty(Model.Ball.HolderID))
+        if (Model.Ball.HolderID.IsNullOrEmpty())
         {
             Model.Ball.Cords = tile;
         }

@@ -34,7 +34,7 @@ public sealed class FieldData : BaseDataRecord
     private const int FirstGateRow = (PitchLayout.Rows - GateRows) / 2;
     private const int LastColumn = PitchLayout.Columns - 1;
 
-    [JsonProperty("configs", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    [JsonProperty("configs")]
     public List<FieldConfig> FieldConfigs { get; private set; } = [];
 
     public Dictionary<FieldAnchorType, WorldPositionData> CameraAnchors { get; } = [];

@@ -27,7 +27,7 @@ public sealed class MatchSelectionModule(BaseClient client)
     private bool _isTimeUp;
 
     public AthleteModel? SelectedActor =>
-        string.IsNullOrEmpty(_moduleData.SelectedActorId) ? null : _match.GetAthleteData(_moduleData.SelectedActorId);
+        _moduleData.SelectedActorId.IsNullOrEmpty() ? null : _match.GetAthleteData(_moduleData.SelectedActorId);
 
     public bool HasBall => SelectedActor is { } athlete && _match.GetBallData().HolderID == athlete.ID;
 

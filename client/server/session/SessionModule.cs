@@ -172,7 +172,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
 
         _records.SetRecords(response);
         Keep(SessionData.SoccerSaveKey, _device.Id);
-        return string.IsNullOrEmpty(_device.Id) ? null : _device.Id;
+        return _device.Id.IsNullOrEmpty() ? null : _device.Id;
     }
 
     private string? GetCachedLoginToken()
@@ -183,7 +183,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
         }
 
         // The e-mail login leaves its token in the record.
-        return string.IsNullOrEmpty(_login.LoginToken) ? null : _login.LoginToken;
+        return _login.LoginToken.IsNullOrEmpty() ? null : _login.LoginToken;
     }
 
     /// <inheritdoc cref="GetServerSoccerId"/>
@@ -203,7 +203,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
 
         _records.SetRecords(response);
         SaveLoginToken();
-        return string.IsNullOrEmpty(_login.LoginToken) ? null : _login.LoginToken;
+        return _login.LoginToken.IsNullOrEmpty() ? null : _login.LoginToken;
     }
 
     private UserIdentifiers GenerateIdentifiersFor(string deviceToken)

@@ -1,3 +1,4 @@
+using Client.Core.Tools;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -75,5 +76,5 @@ public sealed class WebSocketMessageData
 
 public sealed record WebSocketError(int Code, string Message, string? Details = null)
 {
-    public override string ToString() => $"[{Code}]: {Message}{(string.IsNullOrEmpty(Details) ? string.Empty : $"\n{Details}")}";
+    public override string ToString() => $"[{Code}]: {Message}{(Details.IsNullOrEmpty() ? string.Empty : $"\n{Details}")}";
 }

@@ -36,9 +36,10 @@ public sealed class AnimationWaitTests
     [Fact]
     public void Clips_can_be_waited_for_whichever_state_plays_them()
     {
-        _world.Tweens.Delay(0.2f, () => _animator.SetTrigger("Greet"));
+        Assert.Equal(0, SecondsOf(_animator.WaitForAnimationClipStart("Wave")), 0.06);
+        _animator.SetTrigger("Greet");
+        SecondsOf(Wait.NextStep);
 
-        Assert.Equal(0.2, SecondsOf(_animator.WaitForAnimationClipStart("Wave")), 0.06);
         Assert.Equal(0.5, SecondsOf(_animator.WaitForAnimationClipEnd("Wave")), 0.06);
     }
 

@@ -194,12 +194,8 @@ public sealed class ToolsTests
     }
 
     [Fact]
-    public void Tables_and_vectors_come_back_from_their_json()
+    public void Vectors_come_back_from_their_json()
     {
-        var table = JsonConvert.DeserializeObject<SerializedDictionary<int, string>>("""{"keyData":[1,2,1,3],"valueData":["a","b","c"]}""")!;
-        Assert.Equal(new Dictionary<int, string> { [1] = "c", [2] = "b" }, table);
-        Assert.Equal("""{"keyData":[1,2],"valueData":["c","b"]}""", JsonConvert.SerializeObject(table));
-
         var json = JsonConvert.SerializeObject(new Vector2(1.5f, -2f), new Vec2Conv());
         Assert.Equal("""{"x":1.5,"y":-2.0}""", json);
         Assert.Equal(new Vector2(1.5f, -2f), JsonConvert.DeserializeObject<Vector2>(json, new Vec2Conv()));

@@ -56,7 +56,7 @@ public sealed class LeaguesData : BaseDataRecord
     [JsonProperty("league_names", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<string> LeagueNames { get; private set; } = [];
 
-    [JsonProperty("leagues_paytable", ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    [JsonProperty("leagues_paytable")]
     public List<LeaguesPaytable> Paytable { get; private set; } = [];
 
     public WidgetData? LastProgressionWidgetData { get; set; }

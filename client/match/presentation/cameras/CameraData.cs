@@ -76,7 +76,7 @@ public sealed class CameraData : BaseDataRecord
     public float AdditionalFOVInNarrowRes { get; private set; } = 17f;
 
     /// <summary>The lowest screen first.</summary>
-    [JsonProperty("screen_order", ItemConverterType = typeof(StringEnumConverter), ObjectCreationHandling = ObjectCreationHandling.Replace)]
+    [JsonProperty("screen_order", ItemConverterType = typeof(StringEnumConverter))]
     public List<ScreenRenderOrderTag>? ScreenOrder { get; private set; }
 
     public CameraForUI? UICamera { get; set; }

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Records;
+using Client.Core.Tools;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Cameras;
 using Newtonsoft.Json;
@@ -88,7 +89,8 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
         IsPlayingACutscene = true;
         try
         {
-            _moduleData.PlayingAthletes = [.. _match.GetAthletesData().Shuffle()];
+            _moduleData.PlayingAthletes = [.. _match.GetAthletesData()];
+            ListsUtil.Shuffle(_moduleData.PlayingAthletes);
             if (_moduleData.PreloadedCutscenes.Remove(assetName) || await Create(assetName))
             {
                 await Announce(assetName);
