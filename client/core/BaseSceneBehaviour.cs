@@ -8,9 +8,6 @@ public interface ISceneBehaviour
 {
     bool IsInitialized { get; }
 
-    /// <summary>The module that it belongs to; none as long as it waits.</summary>
-    IModule? Module { get; }
-
     /// <summary>Whether this module is of the kind that the view works with.</summary>
     bool Suits(IModule module);
 
@@ -45,8 +42,6 @@ public abstract class BaseSceneBehaviour<TModule> : Component, ISceneBehaviour
     private Action? _removeSubscribedEvents;
 
     public bool IsInitialized { get; private set; }
-
-    public IModule? Module => _genericModule;
 
     /// <summary>Below a hidden part, a view hears its module before it wakes up.</summary>
     protected override bool NeedsEnd => IsInitialized || base.NeedsEnd;
