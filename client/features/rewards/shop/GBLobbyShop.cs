@@ -95,10 +95,9 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
         });
     }
 
-    /// <summary>Whoever comes for something that is not sold today sees what there is. Whoever is there already keeps their place.</summary>
+    /// <summary>Whoever comes for something that is not sold today sees what there is.</summary>
     private void OnVisibilityChanged(ShopVisibilityEvent e)
     {
-        var wasVisible = Canvas.IsEnabled && _mainBodyCanvas.IsInteractable;
         _mainBodyCanvas.SetUsable(e.Visible);
         _fade?.Kill();
         if (!e.Visible)
@@ -107,15 +106,10 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
             return;
         }
 
-        // Also when a pack from the shop has made room for other screens: on a visit from there it is needed.
-        (Canvas.IsEnabled, Canvas.IsCovered) = (true, false);
-        _mainBodyCanvas.Alpha = wasVisible ? 1f : 0f;
-        if (!wasVisible)
-        {
-            _fade = Fade(0f, 1f, FadeSeconds);
-        }
-
-        SelectAnchor(e.ShowedAnchor, keepsPlace: wasVisible);
+        Canvas.IsEnabled = true;
+        _mainBodyCanvas.Alpha = 0f;
+        _fade = Fade(0f, 1f, FadeSeconds);
+        SelectAnchor(e.ShowedAnchor, keepsPlace: false);
     }
 
     private Tween Fade(float from, float to, float seconds) =>

@@ -13,15 +13,15 @@ public sealed class OpenShopFromLobbyFlow : ScreenFlow
 {
     [Neighbour] private readonly IShopModule _shop = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
-    [Neighbour] private readonly IFlowFactory _flows = null!;
 
     public OpenShopFromLobbyFlow(BaseClient client, string entrySource)
         : base(client, entrySource, "shop")
     {
+        var backFlow = new ExitShopToLobbyFlow(client);
         AddFallback(new ExitShopToLobbyFlow(client));
-        AddNext(() => _shop.SetBackFlow(_flows.Create<ExitShopToLobbyFlow>()));
+        AddNext(() => _shop.SetBackFlow(backFlow));
         AddNext(_lobby.CloseLobby);
-        AddNeeded(_shop.Open);
+        AddNext(_shop.OpenOrFail);
         AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true, PersonalOfferData.RoomOf(entrySource))));
     }
 }
@@ -41,26 +41,23 @@ public sealed class ExitShopToLobbyFlow : ScreenFlow
     }
 }
 
-/// <summary>Puts what is for sale now on the shelves. Nobody is left in front of shelves that may be wrong.</summary>
-public sealed class ReloadShopFlow : ScreenFlow
+/// <summary>
+/// Puts what is for sale now on the shelves, before the player's eyes. Nobody is left in front of shelves that may be wrong.
+/// </summary>
+public sealed class ReloadShopFlow : SequenceFlow
 {
     [Neighbour] private readonly IShopModule _shop = null!;
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
 
     public ReloadShopFlow(BaseClient client)
-        : base(client, "shop", "shop")
+        : base(client)
     {
         // Whatever else has waited behind the shop does not wait behind the lobby.
         AddFallback(new ExitShopToLobbyFlow(client)
             .AddNext(() => client.Modules.Get<IBallersCollectionModule>().CloseBallerScreen(clearOpenedSkinId: true))
             .AddNext(client.Modules.Get<IMatchSummaryModule>().CloseMatchSummary)
             .AddNext(() => client.Modules.Get<IRewardsModule>().ShowRewards()));
-        AddNext(async () =>
-        {
-            if (_shop.IsOpen && !await _shop.Open())
-            {
-                throw new FlowCanceledException("Fail Load Shop Exception");
-            }
-        });
+        AddNext(() => _loading.During("shop", "shop", _shop.OpenOrFail));
     }
 }
 
@@ -72,23 +69,13 @@ public sealed class ShowShopFlow : ScreenFlow
     /// <param name="client">The root object.</param>
     /// <param name="backFlow">Where the shop's back button leads.</param>
     /// <param name="shopAnchor">The part of the shop that the player comes for.</param>
-    /// <param name="source">The screen that is left, where nobody else tells analytics.</param>
-    public ShowShopFlow(
-        BaseClient client, SequenceFlow backFlow, ShopAnchor shopAnchor, string source = ShowLoadingScreenEvent.Unknown)
-        : base(client, source, "shop")
+    public ShowShopFlow(BaseClient client, SequenceFlow backFlow, ShopAnchor shopAnchor)
+        : base(client, ShowLoadingScreenEvent.Unknown, "shop")
     {
-        AddFallback(new SequenceFlow(client).AddNext(CloseWhatNobodyVisits));
-        AddNeeded(_shop.Open);
+        AddFallback(new SequenceFlow(client).AddNext(_shop.Close));
+        AddNext(_shop.OpenOrFail);
         AddNext(() => _shop.SetBackFlow(backFlow));
         AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true, shopAnchor)));
-    }
-
-    private void CloseWhatNobodyVisits()
-    {
-        if (_client.GetRecord<ShopData>().BackFlow is null)
-        {
-            _shop.Close();
-        }
     }
 }
 
@@ -107,5 +94,16 @@ public sealed class HideShopFlow : ScreenFlow
         AddNext(() => _collection.SetBallerScreenVisibility(isVisible: true));
         AddNext(_collection.ShowOfferAgain);
         AddNext(_shop.Close);
+    }
+}
+
+internal static class ShopOpening
+{
+    public static async Task OpenOrFail(this IShopModule shop)
+    {
+        if (!await shop.Open())
+        {
+            throw new FlowCanceledException("Fail Load Shop Exception");
+        }
     }
 }

@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
-using Client.Core.Tools;
 using Client.Features.Rewards.Purchasing;
 using Client.Server;
 using Client.Ui.Screens;
@@ -17,7 +16,6 @@ public sealed class ShopModule(BaseClient client)
 {
     private readonly PurchaseReport _report = new(client);
     private readonly Till _till = new(client);
-    private readonly OneAtATime _payment = new();
     [Neighbour] private readonly IFlexibleFrameService _flexibleFrameService = null!;
     [Neighbour] private readonly IInitializeFlexWidgets _flexWidgetInitializer = null!;
     [Neighbour] private readonly IPurchaseService _purchaseService = null!;
@@ -171,7 +169,7 @@ public sealed class ShopModule(BaseClient client)
     private bool CanBeBought(ServerWidgetData widgetData) => widgetData.Payload["offerId"] is not null
         && _purchaseService.GetPurchasable((string?)widgetData.Payload.SelectToken("cta[0].sig")) is { InternalProduct: not null };
 
-    /// <summary>From the press on a card to the goods. A second press while the player pays does nothing.</summary>
+    /// <summary>From the press on a card to the goods.</summary>
     /// <param name="parsedWidget">The offer, for analytics.</param>
     /// <param name="purchasable">What is bought.</param>
     /// <param name="purchaseWidget">The card.</param>
@@ -179,18 +177,11 @@ public sealed class ShopModule(BaseClient client)
     private async Task OnPurchasePressed(
         ShopWidgetPayload? parsedWidget, Purchasable? purchasable, PurchaseWidget purchaseWidget, bool retry)
     {
-        PurchaseResult? result = null;
-        await _payment.Run(async () => result = await _loadingScreen.During("purchase", "shop", async () =>
+        var result = await _loadingScreen.During("purchase", "shop", async () =>
         {
             await _report.TellStart(parsedWidget, purchasable);
             return await (retry ? _purchaseService.TryAgainPurchase(purchasable) : _purchaseService.Purchase(purchasable));
-        }));
-        if (result is null)
-        {
-            return;
-        }
-
-        // No longer a part of the payment: from a pack in it the player can come back here for more.
+        });
         await BlockInputDuring(async () =>
         {
             await _report.TellEnd(parsedWidget, purchasable, result);
@@ -222,7 +213,7 @@ public sealed class ShopModule(BaseClient client)
         await Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayUntilEnergyUpdate), _client.Time);
         if (IsOpen)
         {
-            _flowFactory.Create<ReloadShopFlow>().Execute();
+            _flowFactory.Create<ReloadShopFlow>().ExecuteAsync().Forget();
         }
 
         return true;

@@ -40,8 +40,9 @@ public sealed class ShopTests
         Assert.Equal(gems, Gems(game));
 
         // Two presses in one moment are one purchase.
-        game.Do(() => pocket.OnPurchasePressed!(false));
-        game.Do(() => pocket.OnPurchasePressed!(false));
+        game.Press<GBLobbyShop>("gemsSectionAnchor");
+        game.Step(60);
+        new Player(game.World).DoubleClick(pocket.SceneObject.GetComponentInChildren<Button>()!);
         game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
         game.Press<GBStorePurchase>("payButton");
         game.CollectUntil(() => Gems(game) != gems);
