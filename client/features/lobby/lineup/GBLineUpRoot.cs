@@ -13,7 +13,7 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
 {
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly GBBalance _starsBalance = null!;
-    [ViewPart] private readonly GBBalance _gemsBalance = null!;
+    [ViewPart] private readonly GBBalance? _gemsBalance = null;
     private SceneObject _stage = null!;
 
     /// <summary>Where the formation stands.</summary>
@@ -34,10 +34,7 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
             ShowBalances(e.StarsBalance, e.GemsBalance);
             e.PopulateSource.EndWith(() => e.Formation.Populate(e.CardViewDatas)).Forget();
         });
-        SubscribeToEvent<RefreshAthletesDataEvent>(e =>
-        {
-            ShowBalances(e.StarsBalance, e.GemsBalance);
-        });
+        SubscribeToEvent<RefreshAthletesDataEvent>(e => ShowBalances(e.StarsBalance, e.GemsBalance));
     }
 
     protected override void ManagedCleanup() => _stage.Destroy();
@@ -45,6 +42,6 @@ public sealed class GBLineUpRoot : GBScreen<ILineUpModuleInternal>
     private void ShowBalances(int stars, int gems)
     {
         _starsBalance.Show(stars);
-        _gemsBalance.Show(gems);
+        _gemsBalance?.Show(gems);
     }
 }

@@ -66,13 +66,8 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         SceneObject.SetActive(true);
         FillList(e.Available);
         Select(e.Right);
-        if (!IsOpen)
-        {
-            IsOpen = true;
-            Animator.Play(ShowState);
-        }
-
-        StartRoutine(FocusWhenThere());
+        IsOpen = true;
+        StartRoutine(ShowUp());
     }
 
     private void OnConfirmClicked()
@@ -88,8 +83,9 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         }
     }
 
-    private IEnumerator<Wait> FocusWhenThere()
+    private IEnumerator<Wait> ShowUp()
     {
+        Animator.TrySetTrigger("Show");
         yield return Wait.For(Animator.WaitForAnimationEnd(ShowState));
         if (IsOpen)
         {

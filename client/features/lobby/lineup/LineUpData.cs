@@ -1,3 +1,4 @@
+using System.Runtime.Serialization;
 using Client.Core.Records;
 using Client.Features.Athletes;
 using Client.Features.Ballers;
@@ -78,7 +79,11 @@ public sealed record AvailableSwap(CtaDetails Swap, Position Position, string? S
 public enum LineUpSlotState
 {
     None = 0,
+
+    [EnumMember(Value = "missing_position")]
     Missing = 1,
+
+    [EnumMember(Value = "assigned_position")]
     Assigned = 2,
 }
 
