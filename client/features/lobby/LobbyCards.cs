@@ -36,12 +36,12 @@ internal sealed class LobbyCards
         IFlexWidgetMapper[] cards =
         [
             new LeagueLobbyMapper(client.Time),
-            new IncentivizedActionMapper(),
-            new LobbyExternalLinkMapper(),
-            new PlayroomMapper(),
-            new LobbyLeaguePracticeWidgetMapper(),
-            new LobbyFieldWidgetMapper(),
-            new UnlockedFeatureWidgetMapper(),
+            IncentivizedActionMapper.Instance,
+            LobbyExternalLinkMapper.Instance,
+            PlayroomMapper.Instance,
+            LobbyLeaguePracticeWidgetMapper.Instance,
+            LobbyFieldWidgetMapper.Instance,
+            UnlockedFeatureWidgetMapper.Instance,
         ];
         Array.ForEach(cards, _frames.RegisterMapper);
     }

@@ -19,9 +19,7 @@ public interface IRewardsModule
     Task<bool> ShowSkinClaim(string skinId, string templateId);
 
     /// <summary>Ends when the packs have been seen. What the server itself describes may still be looked at then.</summary>
-    /// <returns>
-    /// False when the server refused, which the player is told, and for a prize that is being claimed already; then nothing has changed.
-    /// </returns>
+    /// <returns>False when the server refused, which the player is told; then nothing has changed.</returns>
     Task<bool> ClaimRewards(RewardsClaimSettings settings);
 
     /// <summary>Looks up the athletes among what was won.</summary>

@@ -9,10 +9,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>
-/// Currencies of one reward. On a screen of their own they wait to be opened and then to be collected; at the card that has paid them they can
-/// be collected at once.
-/// </summary>
+/// <summary>Currencies of one reward. They can be collected at once; on a screen of their own also be opened and looked at before.</summary>
 public sealed class MissionRewardWidget : RewardWidget
 {
     private const float Widest = 300f;

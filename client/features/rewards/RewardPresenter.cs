@@ -105,8 +105,8 @@ internal sealed class RewardPresenter(BaseClient client, IModule module, IFlexPl
             {
                 widget.SceneObject.SetActive(false);
                 widget.SceneObject.Bind(module);
-                _widgetListeners.Initialize(widget);
                 await fill(widget);
+                _widgetListeners.Initialize(widget);
                 isReady = true;
             }
         }

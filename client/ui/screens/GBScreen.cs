@@ -8,7 +8,7 @@ using Scene.Views;
 
 namespace Client.Ui.Screens;
 
-/// <summary>The root of a screen or popup. It comes with the first state of its animator and goes with "Hide".</summary>
+/// <summary>The root of a screen or popup. It comes with the first state of its animator.</summary>
 public abstract class GBScreen<TModule> : BaseSceneBehaviour<TModule>
     where TModule : class
 {
@@ -17,6 +17,9 @@ public abstract class GBScreen<TModule> : BaseSceneBehaviour<TModule>
 
     /// <summary>Ends when the screen is gone, whoever took it away.</summary>
     public Task Closed => _closed.Task;
+
+    /// <summary>What lets its animator take it away.</summary>
+    protected virtual string HideTrigger => "Hide";
 
     /// <summary>It may still be seen going.</summary>
     public bool IsClosing { get; private set; }
@@ -76,7 +79,7 @@ public abstract class GBScreen<TModule> : BaseSceneBehaviour<TModule>
     /// <summary>It goes before the player's eyes, and then it is gone.</summary>
     protected virtual IEnumerator<Wait> Hide()
     {
-        yield return Wait.For(SceneObject.GetComponent<Animator>().PlayToEnd("Hide"));
+        yield return Wait.For(SceneObject.GetComponent<Animator>().PlayToEnd(HideTrigger));
         SceneObject.Destroy();
     }
 }

@@ -26,6 +26,8 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
     private string _placeholderNickname = string.Empty;
     private int _currentFlagIndex;
 
+    protected override string HideTrigger => "ClosePlayerIdentity";
+
     private string ChosenName => _nameInputField.Text is { Length: > 0 } name ? name : _placeholderNickname;
 
     public void SetupPopup(bool showCoach, string nickname)

@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Flows;
-using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards.Purchasing;
@@ -19,7 +18,6 @@ public sealed class PersonalOfferModule(BaseClient client)
     : ScreenModule<PersonalOfferData>(client), IPersonalOfferModule, IPersonalOfferModuleInternal, ISceneController
 {
     private readonly Till _till = new(client);
-    private readonly OneAtATime _purchase = new();
     private Task _creation = Task.CompletedTask;
     [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
@@ -60,11 +58,11 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
     }
 
-    public Task OnBuyButtonClicked(OfferPayload payload, string localPlacementId, bool retry) => _purchase.Run(async () =>
+    public Task OnBuyButtonClicked(OfferPayload payload, string localPlacementId, bool retry)
     {
         _analytics.Track(OfferAnalytics.GenerateAnalyticsEvent(payload));
-        await ProcessPurchase(payload, localPlacementId, retry);
-    });
+        return ProcessPurchase(payload, localPlacementId, retry);
+    }
 
     public async Task ShowCharacter(string athleteId, int viewId)
     {
@@ -164,10 +162,7 @@ public sealed class PersonalOfferModule(BaseClient client)
             "personalOffer",
             ShowLoadingScreenEvent.Unknown,
             () => PurchaseAttempt(_purchases.GetPurchasable(payload.Signature), retry));
-        if (result is not null)
-        {
-            await PurchaseResult(result, localPlacementId);
-        }
+        await PurchaseResult(result, localPlacementId);
     }
 
     private Task<PurchaseResult> PurchaseAttempt(Purchasable? purchasable, bool retry) =>
