@@ -46,8 +46,6 @@ public sealed class GBMissionStateWidget : FlexWidget
         var name = data.GetFieldData<string>("AthleteName");
         _newcomerName.SceneObject.SetActive(name is not null);
         _newcomerName.Text = $"{name} LVL {data.GetFieldData<int>("AthleteLevel")}";
-        _claimRewardsButton?.Clicked += Claim;
-        _claimRewardsButtonFullWidget?.Clicked += Claim;
     }
 
     public void SetClaimButtonAction(Action<string> claim) => _claimRewardAction = claim;
@@ -56,6 +54,13 @@ public sealed class GBMissionStateWidget : FlexWidget
         _packs.LastOrDefault(pack => pack.Athlete is not null)?.Athlete is { } newcomer
             ? _newcomer.Show(newcomer, renderer)
             : Task.CompletedTask;
+
+    protected override void Awake()
+    {
+        base.Awake();
+        _claimRewardsButton?.Clicked += Claim;
+        _claimRewardsButtonFullWidget?.Clicked += Claim;
+    }
 
     private void Claim()
     {

@@ -18,7 +18,7 @@ public abstract class GBBaseSound : BaseSelfInjectedSceneBehaviour<ISoundPlayerM
     public void Stop()
     {
         StopAllRoutines();
-        if (Module is null)
+        if (!IsInitialized)
         {
             return;
         }
