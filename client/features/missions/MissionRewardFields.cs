@@ -1,5 +1,3 @@
-using Client.Core.Tools;
-using Client.Features.Athletes;
 using Client.Features.Rewards;
 using Client.Ui.Widgets;
 
@@ -24,7 +22,9 @@ internal static class MissionRewardFields
     /// <param name="widget">Gets them.</param>
     /// <param name="packs">All that the mission pays.</param>
     /// <param name="mission">Which one it is, where a widget tells of several. The names begin with it: "CurrentHasAthleteReward".</param>
-    public static void AddRewards(this WidgetData widget, List<PackedReward> packs, string mission = "")
+    /// <param name="tellOf">Adds more about somebody who can be won.</param>
+    public static void AddRewards(
+        this WidgetData widget, List<PackedReward> packs, string mission = "", Action<AthleteReward>? tellOf = null)
     {
         var wagered = packs.FindLast(pack => pack.IsWagered);
         widget.AddRewards(
@@ -32,7 +32,8 @@ internal static class MissionRewardFields
             wagered,
             currency => wagered!.PackAsset.Contains($"_{currency}", StringComparison.Ordinal),
             packs.FindLast(pack => pack.Type == RewardType.Currency && !pack.IsWagered),
-            mission);
+            mission,
+            tellOf);
     }
 
     /// <summary>The same for whoever tells heaps apart in another way.</summary>
@@ -42,13 +43,15 @@ internal static class MissionRewardFields
     /// <param name="isWagered">Whether that currency is in it.</param>
     /// <param name="guaranteed">The heap that is always the same.</param>
     /// <param name="mission">What the names begin with.</param>
+    /// <param name="tellOf">Adds more about somebody who can be won.</param>
     public static void AddRewards(
         this WidgetData widget,
         List<PackedReward> packs,
         PackedReward? wagered,
         Func<string, bool> isWagered,
         PackedReward? guaranteed,
-        string mission = "")
+        string mission = "",
+        Action<AthleteReward>? tellOf = null)
     {
         var heaps = packs.Count(pack => pack.Type == RewardType.Currency);
         var athletes = packs.FindAll(pack => pack.Type == RewardType.Athlete);
@@ -63,7 +66,11 @@ internal static class MissionRewardFields
             Add(id, (int)pack.GetPackRarity());
         }
 
-        AddNewcomer(athletes.LastOrDefault()?.Athlete, Add);
+        if (AddNewcomer(athletes.LastOrDefault()?.Athlete, Add) is { } newcomer)
+        {
+            tellOf?.Invoke(newcomer);
+        }
+
         Add("RewardsAmount", (int)((heaps + athletes.Count + Math.Min(skills.Count, 1)) switch
         {
             1 => RewardsAmountEnum.One,
@@ -77,19 +84,6 @@ internal static class MissionRewardFields
         Add("Packs", packs);
 
         void Add(string name, object token) => widget.AddField(mission + name, token);
-    }
-
-    /// <summary>Of somebody whom the game does not know there is nothing to tell.</summary>
-    public static void AddAthlete(this WidgetData widget, AthleteReward newcomer, IAthletesProviderModule athletes)
-    {
-        newcomer.AthleteMetaData = athletes.GetAthleteDataByTemplateId(newcomer.TemplateId);
-        if (newcomer.AthleteMetaData is { } athlete)
-        {
-            widget.AddField("AthleteName", athlete.Name);
-            widget.AddField("AthleteRoleLabel", athlete.Role.ToFriendlyString());
-            widget.AddField("AthleteLevel", athlete.ShownLevel);
-            widget.AddField("AthleteMaxLevel", athlete.CatalogData?.LevelData.Max ?? athlete.ShownLevel);
-        }
     }
 
     private static void AddWagered(PackedReward? heap, Func<string, bool> isWagered, Action<string, object> add)
@@ -142,12 +136,12 @@ internal static class MissionRewardFields
         }
     }
 
-    private static void AddNewcomer(AthleteReward? newcomer, Action<string, object> add)
+    private static AthleteReward? AddNewcomer(AthleteReward? newcomer, Action<string, object> add)
     {
         add("HasAthleteReward", newcomer is not null);
         if (newcomer is null)
         {
-            return;
+            return null;
         }
 
         add("AthleteRewardID", newcomer.Id);
@@ -163,5 +157,7 @@ internal static class MissionRewardFields
                 add($"AthleteSkillAmount{i}", skills[i].Value);
             }
         }
+
+        return newcomer;
     }
 }

@@ -16,15 +16,23 @@ public abstract class RoomWidgetMapper(IReadOnlyDictionary<string, MissionDescri
         var room = serverData.Payload.Read<MissionRoomStatus>()!;
         var widget = new WidgetData { Id = serverData.Id ?? string.Empty, Type = room.Type, Asset = serverData.Asset ?? string.Empty };
         widget.AddField("MissionsRoomId", widget.Id);
-        widget.AddField("Chapter", room.InProgress.Saga.Look);
-        AddState(widget, room);
+        AddChapter(widget, room);
         AddProgress(widget, room);
         AddTimers(widget, room);
         widget.AddField("CompletedMissions", new[] { room.Progress.Completed, room.Progress.Total });
+        widget.AddField("Chapter", room.InProgress.Saga.Look);
         return widget;
     }
 
-    protected abstract void AddState(WidgetData widget, MissionRoomStatus room);
+    protected abstract void AddChapter(WidgetData widget, MissionRoomStatus room);
+
+    protected virtual void AddBar(WidgetData widget, MissionRoomStatus room)
+    {
+    }
+
+    protected virtual void AddBag(WidgetData widget, MissionRoomStatus room)
+    {
+    }
 
     protected abstract void AddTimers(WidgetData widget, MissionRoomStatus room);
 
@@ -44,7 +52,9 @@ public abstract class RoomWidgetMapper(IReadOnlyDictionary<string, MissionDescri
         widget.AddField("MissionDescription", Describe(room));
         widget.AddField("MissionProgressFraction", room.InProgress.Attempt.Share);
         widget.AddField("MissionProgress", new[] { done, target });
+        AddBar(widget, room);
         widget.AddField("ProgressBarProgressActive", done > 0);
+        AddBag(widget, room);
         widget.AddField("RewardsAmount", room.ReadyToClaim);
         widget.AddField("RewardsAmountActive", room.ReadyToClaim > 0);
         widget.AddField("RewardBag", room.InProgress.RewardSize - 1);
@@ -68,14 +78,23 @@ public sealed class MissionRoomWidgetMapper(IReadOnlyDictionary<string, MissionD
 
     public WidgetData Map(ServerWidgetData serverData) => MapRoom(serverData);
 
-    protected override void AddState(WidgetData widget, MissionRoomStatus room)
+    protected override void AddChapter(WidgetData widget, MissionRoomStatus room)
     {
-        var (chapter, isRunning) = (room.InProgress.Saga.Chapter.Index, room is { ReadyToClaim: 0, InProgress.State: MissionState.InProgress });
+        var chapter = room.InProgress.Saga.Chapter.Index;
         widget.AddField("DailyBackgroundActive", chapter == 1);
         widget.AddField("ProBackgroundActive", chapter == 2);
         widget.AddField("MissionTypeTitle", chapter switch { 1 => "daily drillz", 2 => "pro drillz", _ => "drillz" });
+    }
+
+    protected override void AddBar(WidgetData widget, MissionRoomStatus room)
+    {
+        var isRunning = room is { ReadyToClaim: 0, InProgress.State: MissionState.InProgress };
         widget.AddField("ProgressBarActive", isRunning);
         widget.AddField("MissionProgressActive", isRunning);
+    }
+
+    protected override void AddBag(WidgetData widget, MissionRoomStatus room)
+    {
         widget.AddField("BackgroundShadowActive", room.ReadyToClaim > 0);
         widget.AddField("RewardBagActive", room.ReadyToClaim > 0);
     }
@@ -100,9 +119,14 @@ public sealed class QuestRoomWidgetMapper(IReadOnlyDictionary<string, MissionDes
 {
     public bool CanMap(string? widgetType) => widgetType == "quest_missions_status";
 
-    public Task<WidgetData?> MapAsync(ServerWidgetData serverData) => Task.FromResult<WidgetData?>(MapRoom(serverData));
+    public Task<WidgetData?> MapAsync(ServerWidgetData serverData)
+    {
+        var widget = MapRoom(serverData);
+        AddNewcomer(widget, serverData.Payload.Read<MissionRoomStatus>()!.InProgress.Packs);
+        return Task.FromResult<WidgetData?>(widget);
+    }
 
-    protected override void AddState(WidgetData widget, MissionRoomStatus room)
+    protected override void AddChapter(WidgetData widget, MissionRoomStatus room)
     {
         var isRunning = room.InProgress.State == MissionState.InProgress;
         widget.AddField("DailyActive", room.InProgress.Saga.Chapter.Index == 1);
@@ -110,16 +134,6 @@ public sealed class QuestRoomWidgetMapper(IReadOnlyDictionary<string, MissionDes
         widget.AddField("InProgressActive", room.ReadyToClaim == 0 && isRunning);
         widget.AddField("ClaimableActive", room.ReadyToClaim > 0);
         widget.AddField("CompletedActive", room.ReadyToClaim == 0 && !isRunning);
-        var newcomer = room.InProgress.Packs.FindLast(pack => pack.Type == RewardType.Athlete)?.Athlete;
-        widget.AddField("EnergyRewardActive", newcomer is null);
-        widget.AddField("AthleteRewardActive", newcomer is not null);
-        if (newcomer is not null)
-        {
-            widget.AddField("AthleteRewardId", newcomer.Id);
-            widget.AddField("AthleteRewardSkillsId", newcomer.SpecialSkills);
-            widget.AddField("AthleteReward", newcomer);
-            widget.AddAthlete(newcomer, athletes);
-        }
     }
 
     protected override void AddTimers(WidgetData widget, MissionRoomStatus room)
@@ -130,5 +144,28 @@ public sealed class QuestRoomWidgetMapper(IReadOnlyDictionary<string, MissionDes
         widget.AddField("ProgressBackgroundActive", room.IsAllDone);
         widget.AddField("ProgressTimerActive", true);
         widget.AddField("CompletedTimerActive", !room.IsAllDone);
+    }
+
+    private void AddNewcomer(WidgetData widget, List<PackedReward> packs)
+    {
+        var newcomer = packs.FindLast(pack => pack.Type == RewardType.Athlete)?.Athlete;
+        widget.AddField("EnergyRewardActive", newcomer is null);
+        widget.AddField("AthleteRewardActive", newcomer is not null);
+        if (newcomer is null)
+        {
+            return;
+        }
+
+        widget.AddField("AthleteRewardId", newcomer.Id);
+        widget.AddField("AthleteRewardSkillsId", newcomer.SpecialSkills);
+        if (newcomer.FindAmong(athletes) is { } athlete)
+        {
+            widget.AddField("AthleteName", athlete.Name);
+            widget.AddField("AthleteMaxLevel", athlete.CatalogData?.LevelData.Max ?? athlete.ShownLevel);
+            widget.AddField("AthleteRoleLabel", athlete.Role.ToFriendlyString());
+            widget.AddField("AthleteLevel", athlete.ShownLevel);
+        }
+
+        widget.AddField("AthleteReward", newcomer);
     }
 }

@@ -34,16 +34,18 @@ public sealed class MissionStatusWidgetMapper(IReadOnlyDictionary<string, Missio
         }
 
         widget.AddField("MissionTimerActive", mission.HasDeadline);
-        GetRewardsData(widget, mission.Packs);
+        widget.AddRewards(mission.Packs, tellOf: newcomer => TellOf(newcomer, widget));
         return Task.FromResult<WidgetData?>(widget);
     }
 
-    private void GetRewardsData(WidgetData widget, List<PackedReward> packs)
+    private void TellOf(AthleteReward newcomer, WidgetData widget)
     {
-        widget.AddRewards(packs);
-        if (packs.FindLast(pack => pack.Type == RewardType.Athlete)?.Athlete is { } newcomer)
+        if (newcomer.FindAmong(athletes) is { } athlete)
         {
-            widget.AddAthlete(newcomer, athletes);
+            widget.AddField("AthleteName", athlete.Name);
+            widget.AddField("AthleteRoleLabel", athlete.Role);
+            widget.AddField("AthleteLevel", athlete.ShownLevel);
+            widget.AddField("AthleteMaxLevel", athlete.CatalogData?.LevelData.Max ?? athlete.ShownLevel);
         }
     }
 }

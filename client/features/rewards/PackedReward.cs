@@ -174,6 +174,10 @@ public sealed class AthleteReward
     /// <summary>The athlete as the player owns it now.</summary>
     [JsonIgnore]
     public AthleteMetaData? AthleteMetaData { get; set; }
+
+    /// <returns>None for somebody whom the game does not know.</returns>
+    public AthleteMetaData? FindAmong(IAthletesProviderModule athletes) =>
+        AthleteMetaData = athletes.GetAthleteData(Id) ?? athletes.GetAthleteDataByTemplateId(TemplateId);
 }
 
 public sealed record SkinReward(string SkinId = "");

@@ -95,8 +95,7 @@ public sealed class RewardsModule(BaseClient client) : ScreenModule<RewardsData>
     {
         foreach (var pack in (packs ?? []).Where(pack => pack.Type == RewardType.Athlete))
         {
-            pack.Athlete?.AthleteMetaData ??=
-                _athletes.GetAthleteData(pack.Athlete.Id) ?? _athletes.GetAthleteDataByTemplateId(pack.Athlete.TemplateId);
+            pack.Athlete?.FindAmong(_athletes);
         }
     }
 

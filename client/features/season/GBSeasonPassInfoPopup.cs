@@ -16,7 +16,4 @@ public sealed class GBSeasonPassInfoPopup : BaseSceneBehaviour<ISeasonPassModule
     }
 
     protected override void ManagedAwake() => _innerPopup.Hidden += () => _module.SetSettingsVisible(true);
-
-    /// <summary>Whoever opens it on the way out does not lose the settings.</summary>
-    protected override void ManagedCleanup() => _module.SetSettingsVisible(true);
 }

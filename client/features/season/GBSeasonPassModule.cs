@@ -12,8 +12,11 @@ using Scene.Widgets;
 
 namespace Client.Features.Season;
 
+/// <summary>What the server puts on the screen.</summary>
+public abstract class SeasonPassComponentPlaceholder : GBBalance;
+
 /// <summary>The gems that the player has.</summary>
-public sealed class TopBarComponent : GBBalance;
+public sealed class TopBarComponent : SeasonPassComponentPlaceholder;
 
 /// <summary>The road of the season: a column for each level, a line as far as the player has come, and the bonus at its end.</summary>
 public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
