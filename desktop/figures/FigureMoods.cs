@@ -17,7 +17,7 @@ internal sealed class FigureMoods
     private readonly IReadOnlyCollection<Mood> _moods;
     private readonly Dictionary<string, Mood?> _byClip = new(StringComparer.Ordinal);
 
-    public FigureMoods(string path) => _moods = FigureFile.Read<Dictionary<string, Mood>>(path).Values;
+    public FigureMoods(string path) => _moods = ContentFile.Read<Dictionary<string, Mood>>(path).Values;
 
     /// <summary>How far the lids have fallen, 0 to 1. Nobody blinks in step with others.</summary>
     public static float Lids(FigureLook look, double seconds)

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
 using Scene;
-using Sixaside.Figures;
 using Sixaside.Graphics;
 
 namespace Sixaside.Stadium;
@@ -53,7 +52,7 @@ internal sealed class CrowdSheet
     {
         _sheet = Picture.Read(path);
         var size = new Vector4(_sheet.Width, _sheet.Height, _sheet.Width, _sheet.Height);
-        var entries = FigureFile.Read<Entry[]>(Path.ChangeExtension(path, ".json"));
+        var entries = ContentFile.Read<Entry[]>(Path.ChangeExtension(path, ".json"));
         var found = entries.ToLookup(
             entry => (entry.Person, entry.Gesture, entry.Aspect),
             entry => new CrowdPicture(new Vector4(entry.Area), new Vector4([.. entry.Source]) / size));

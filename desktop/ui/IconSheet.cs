@@ -1,5 +1,4 @@
 using System.Numerics;
-using Newtonsoft.Json.Linq;
 using Raylib_cs;
 using Scene;
 
@@ -20,13 +19,13 @@ internal sealed unsafe class IconSheet
         _atlas = atlas;
         try
         {
-            var index = JObject.Parse(File.ReadAllText(Path.Combine(folder, "icons.json")));
+            var index = ContentFile.Read<IconIndex>(Path.Combine(folder, "icons.json"));
             _icons = Load(Path.Combine(folder, "icons.png"));
-            _cell = (int)index["cell"]!;
-            Margin = (float)index["margin"]! / (_cell - (2f * (float)index["margin"]!));
-            foreach (var (name, place) in (JObject)index["icons"]!)
+            _cell = index.Cell;
+            Margin = index.Margin / (_cell - (2f * index.Margin));
+            foreach (var (name, place) in index.Icons)
             {
-                _places[name] = new Vector2((float)place![0]!, (float)place[1]!);
+                _places[name] = new Vector2(place);
             }
         }
         catch (Exception failure)

@@ -53,6 +53,7 @@ public sealed class TweenRunner
     /// <param name="strength">How much is added at the first swing.</param>
     /// <param name="seconds">Until it is at rest again.</param>
     /// <param name="swings">How often it swings.</param>
+    /// <param name="elasticity">How far it also shrinks, compared with how far it swells.</param>
     public Tween PunchScale(SceneObject target, float strength, float seconds, int swings = 3, float elasticity = 1f)
     {
         // One that still swings comes to rest first: its size of the moment would stay for ever.

@@ -1,9 +1,9 @@
 using Scene.Assets;
 
-namespace Sixaside.Figures;
+namespace Sixaside;
 
-/// <summary>Reads what lies beside a model.</summary>
-internal static class FigureFile
+/// <summary>Reads what lies beside a model or a sheet of pictures.</summary>
+internal static class ContentFile
 {
     public static T Read<T>(string path) =>
         new AssetFile(Path.GetFileNameWithoutExtension(path), path, AssetStore.Shared).ReadJson<T>();
