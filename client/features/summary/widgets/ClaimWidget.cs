@@ -20,7 +20,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
     private List<List<FieldData>> _listOfClaims = [];
     private string? _stateAfterUnlocking;
 
-    public bool HasClaimableRewards => _listOfClaims.Count > 0;
+    public bool HasClaimableRewards { get; set; }
 
     /// <summary>Whether the player sees that something waits.</summary>
     public bool OffersClaim => HasClaimableRewards && _claimButton.SceneObject.IsActiveInHierarchy;
@@ -49,7 +49,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
     {
         base.Populate(data);
         _claimHelperWidget?.SetDefaultData(data);
-        _listOfClaims = GetClaims(data);
+        Offer(GetClaims(data));
         var state = GetState(data);
         _stateAfterUnlocking = IsUnlocking(data) ? state : null;
         _state.Show(_stateAfterUnlocking is null ? state : "locked");
@@ -103,7 +103,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
     /// <summary>The player has it: the next one has its turn, or what comes after the last.</summary>
     protected virtual void OnClaimRewardsCompleted()
     {
-        AdvanceToNextClaimable();
+        Offer([.. _listOfClaims.Skip(1)]);
         OfferAgain();
         if (HasClaimableRewards)
         {
@@ -149,7 +149,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
         }
     }
 
-    private void AdvanceToNextClaimable() => _listOfClaims = [.. _listOfClaims.Skip(1)];
+    private void Offer(List<List<FieldData>> claims) => (_listOfClaims, HasClaimableRewards) = (claims, claims.Count > 0);
 
     private string GetSignature() => (string)_listOfClaims[0].Find(field => field.Id == "claim_signature")!.Token!;
 }

@@ -9,6 +9,7 @@ using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
+using static Client.Features.Summary.Widgets.MatchSummaryTournamentWidgetMapper;
 
 namespace Client.Features.Summary.Widgets;
 
@@ -17,7 +18,7 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
 {
     private const float ReelSeconds = 2f;
 
-    private static readonly string[] Cards = ["tournament_ineligible_card", "tournament_progress_card", "tournament_claim_card"];
+    private static readonly string[] Cards = [TournamentIneligibleCardId, TournamentProgressCardId, TournamentClaimCardId];
 
     [ViewPart] private readonly GBShowProgressionCard _progressionCard = null!;
     [ViewPart] private readonly Label _progressRankText = null!;
@@ -41,7 +42,7 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     public bool IsOfLastCup => _widgetStatus == TournamentWidgetState.OldClaim;
 
     /// <summary>Whether the lock is there to be seen, be it only to spring off.</summary>
-    public bool IsLocked => Data!.GetFieldData<bool>("tournament_locked_card");
+    public bool IsLocked => Data!.GetFieldData<bool>(TournamentLockedCardId);
 
     protected override SummaryCard ProgressionCard => _progressionCard;
 
@@ -55,12 +56,12 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
 
     public override void Populate(WidgetData data)
     {
-        _widgetStatus = data.GetFieldData<TournamentWidgetState>("WidgetState");
+        _widgetStatus = data.GetFieldData<TournamentWidgetState>(WidgetStateId);
         base.Populate(data);
         _progressionCard.OnClaimButtonShownCallback += OnClaimButtonShown;
         OnActivationAnimationFinishedCallback += FinishActivation;
         _infoButton.SceneObject.SetActive(_widgetStatus is TournamentWidgetState.NotEligible or TournamentWidgetState.InTournament);
-        ShowTimeLeft(data.GetFieldData<string>("endsAtString"));
+        ShowTimeLeft(data.GetFieldData<string>(EndsAtStringId));
         NotEligibleSetup();
         InTournamentSetup();
     }
@@ -84,10 +85,10 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
 
     protected override string GetState(WidgetData data) => Array.Find(Cards, data.GetFieldData<bool>) ?? "locked";
 
-    protected override bool IsUnlocking(WidgetData data) => data.GetFieldData<bool>("isUnlockedNow");
+    protected override bool IsUnlocking(WidgetData data) => data.GetFieldData<bool>(IsUnlockedNowId);
 
     protected override List<List<FieldData>> GetClaims(WidgetData data) =>
-        [.. (data.GetFieldData<List<CallToAction>>("allClaimables") ?? []).Select(
+        [.. (data.GetFieldData<List<CallToAction>>(AllClaimablesId) ?? []).Select(
             claim => new List<FieldData> { new("claim_signature", claim.Signiature) })];
 
     /// <summary>Whoever is still on the way in need not claim first.</summary>
@@ -103,9 +104,9 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     private void ShowTimeLeft(string? endsAt)
     {
         _timer.SceneObject.Parent!.SetActive(endsAt is not null);
-        _timer.OnEndText = Data!.GetFieldData<int>("currentRank") is > 0 and var place
-            ? MatchSummaryTournamentWidgetMapper.ResultTextInsideTournament.Format(place)
-            : MatchSummaryTournamentWidgetMapper.ResultTextOutsideTournament;
+        _timer.OnEndText = Data!.GetFieldData<int>(CurrentRankId) is > 0 and var place
+            ? ResultTextInsideTournament.Format(place)
+            : ResultTextOutsideTournament;
         _timer.Show(endsAt is null
             ? default
             : DateTime.Parse(endsAt, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal));
@@ -114,9 +115,9 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     /// <summary>The points lead into the cup. For somebody who is there already, they fill the bar.</summary>
     private void NotEligibleSetup()
     {
-        var threshold = Data!.GetFieldData<int>("EligibilityThreshold");
-        _ineligibleSlider.SetSliderValue(ShareOf("previousTournamentPoints"));
-        _ineligibleSlider.SetTargetValue(ShareOf("currentTournamentPoints"));
+        var threshold = Data!.GetFieldData<int>(EligibilityThresholdId);
+        _ineligibleSlider.SetSliderValue(ShareOf(PreviousTournamentPointsId));
+        _ineligibleSlider.SetTargetValue(ShareOf(CurrentTournamentPointsId));
         _progressionCard.OnAnimateCodeElements += _ineligibleSlider.AnimateToTargetValue;
 
         float ShareOf(string points) => threshold == 0 ? 1f : Data.GetFieldData<int>(points).ShareOf(threshold);
@@ -124,15 +125,15 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
 
     private void InTournamentSetup()
     {
-        var (previous, current) = (Data!.GetFieldData<int>("previousRank"), Data.GetFieldData<int>("currentRank"));
-        var threshold = Data.GetFieldData<int>("RewardsThreshold");
+        var (previous, current) = (Data!.GetFieldData<int>(PreviousRankId), Data.GetFieldData<int>(CurrentRankId));
+        var threshold = Data.GetFieldData<int>(RewardsThresholdId);
         ShowPlace(previous > 0 ? previous : current);
         _outsideRewardText.SetActive(false);
         _progressionCard.OnPlayReelAnimation += () => StartRoutine(PlayReelAnimation());
 
         IEnumerator<Wait> PlayReelAnimation()
         {
-            var start = previous == 0 && current > 0 ? MatchSummaryTournamentWidgetMapper.StartingRank : previous;
+            var start = previous == 0 && current > 0 ? StartingRank : previous;
             yield return Wait.For(Count(start, current, ShowPlace, ReelSeconds, ease: Ease.Linear));
             _outsideRewardText.SetActive(threshold > 0 && threshold < current);
         }

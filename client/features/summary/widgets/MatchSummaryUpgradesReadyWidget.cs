@@ -1,10 +1,10 @@
 using Client.Core.Animation;
 using Client.Features.Athletes;
+using Client.Ui.Toolkit;
 using Client.Ui.Widgets;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
-using Scene.Widgets;
 
 namespace Client.Features.Summary.Widgets;
 
@@ -13,7 +13,7 @@ public sealed class MatchSummaryUpgradesReadyWidget : FlexWidget
 {
     [ViewPart] private readonly SceneObject _content = null!;
     [ViewPart("content")] private readonly Animator _animator = null!;
-    [ViewPart] private readonly Button _openUpgradesButton = null!;
+    [ViewPart] private readonly KORVUButton _openUpgradesButton = null!;
 
     public event Action? WidgetOpened;
 

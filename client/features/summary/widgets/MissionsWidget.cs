@@ -33,6 +33,7 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
     [ViewSetting] private readonly float _scalePunchDuration = 0.3f;
     [ViewSetting] private readonly float _scalePunchSize = scalePunchSize;
     [ViewSetting] private readonly int _scalePunchVibrato = 10;
+    [ViewSetting] private readonly float _scalePunchElasticity = 1f;
     private bool _currentHasSlider;
     private int _currentFromValue;
     private int _currentToValue;
@@ -83,7 +84,7 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
     {
         if (_currentToValue != _currentFromValue)
         {
-            World.Tweens.PunchScale(SceneObject, _scalePunchSize, _scalePunchDuration, _scalePunchVibrato);
+            World.Tweens.PunchScale(SceneObject, _scalePunchSize, _scalePunchDuration, _scalePunchVibrato, _scalePunchElasticity);
         }
 
         var seconds = _currentHasSlider ? SliderSeconds : _labelProgressionAnimationDuration;
