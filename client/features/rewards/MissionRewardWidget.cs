@@ -18,6 +18,7 @@ public sealed class MissionRewardWidget : RewardWidget
     [ViewPart] private readonly SceneObject _won = null!;
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Button _closeButton = null!;
+    [ViewPart] private readonly Button? _unopenedButton = null;
     [ViewPart] private readonly SceneObject? _leaguesBackground;
     private RectTransform? _place;
     private Action? _additionalCallbackOnClaimReward;
@@ -44,7 +45,10 @@ public sealed class MissionRewardWidget : RewardWidget
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
-        _closeButton.Clicked += () => _isCollected = true;
+        _closeButton.Clicked += Collect;
+        _unopenedButton?.Clicked += Collect;
+
+        void Collect() => _isCollected = true;
     }
 
     protected override IEnumerator<Wait> Play(bool showOpaqueBackground)
