@@ -120,7 +120,13 @@ internal sealed class GameWindow : IDisposable
 
             TellChanges(world);
             var stage = Stage.Fit(new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+            var size = world.Screen.Size;
             world.Screen.Resize((int)stage.Size.X, (int)stage.Size.Y);
+            if (world.Screen.Size != size)
+            {
+                world.Layout.Run();
+            }
+
             input.Read(stage);
             var steps = pacer.Pass(watch.Elapsed.TotalSeconds);
             watch.Restart();
@@ -134,7 +140,8 @@ internal sealed class GameWindow : IDisposable
 
             if (isFullScreenWanted != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
             {
-                Raylib.ToggleBorderlessWindowed();
+                ToggleFullScreen();
+                continue;
             }
 
             sound.Update();
@@ -151,6 +158,18 @@ internal sealed class GameWindow : IDisposable
         var icon = Raylib.LoadImage(path);
         Raylib.SetWindowIcon(icon);
         Raylib.UnloadImage(icon);
+    }
+
+    /// <summary>Waits for the new size: the old picture would stand in a corner of the window.</summary>
+    private static void ToggleFullScreen()
+    {
+        var width = Raylib.GetScreenWidth();
+        Raylib.ToggleBorderlessWindowed();
+        for (var tries = 0; tries < 50 && Raylib.GetScreenWidth() == width; tries++)
+        {
+            Raylib.WaitTime(0.001);
+            Raylib.PollInputEvents();
+        }
     }
 
     private void TellChanges(World world)

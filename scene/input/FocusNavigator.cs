@@ -68,7 +68,7 @@ public sealed class FocusNavigator
         var here = RectOf(Current);
         IFocusTarget? best = null;
         var nearest = float.PositiveInfinity;
-        var candidates = Candidates();
+        var candidates = Candidates().FindAll(candidate => GroupOf(candidate) == GroupOf(Current));
         var seenLists = candidates.Where(IsSeen).Select(ListOf).ToHashSet();
         foreach (var candidate in candidates)
         {
@@ -226,6 +226,8 @@ public sealed class FocusNavigator
         && _world.Screen.Touches(list.SceneObject, viewport.LocalToScreen(viewport.Rect.Center));
 
     private bool IsSeen(IFocusTarget target) => _world.Screen.Touches(((Component)target).SceneObject, CenterOf(target));
+
+    private static FocusGroup? GroupOf(IFocusTarget target) => ((Component)target).SceneObject.GetComponentInParent<FocusGroup>();
 
     private static ScrollView? ListOf(IFocusTarget target) =>
         ((Component)target).SceneObject.Parent?.GetComponentInParent<ScrollView>();

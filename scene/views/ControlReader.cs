@@ -120,8 +120,8 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
             "caret",
             rect => rect.Hang(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(3f, 24f)),
             shape => shape.Fill = new Paint(theme.Color("board-violet")));
-        node.Add<FieldFace>(face =>
-            (face.Rest, face.Active, face.Wrong) = (theme.Color("ink"), theme.Color("board-violet"), theme.Color("coral")));
+        var ring = theme.ReadColor(element, "ring") ?? theme.Color("gold");
+        node.Add<FieldFace>(face => (face.Rest, face.Active, face.Wrong) = (theme.Color("ink"), ring, theme.Color("coral")));
         node.Finish(made =>
         {
             var field = made[node].GetComponent<InputField>()!;

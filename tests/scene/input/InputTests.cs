@@ -274,6 +274,22 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void Arrows_stay_in_what_is_open_beside_other_things()
+    {
+        var screen = ViewSource.Make(_world, """
+            <button name='settings' anchor='top right' width='60' height='60'/>
+            <panel anchor='right' width='200' height='300'>
+              <FocusGroup/>
+              <button name='info' anchor='top' width='100' height='60'/>
+              <button name='confirm' focus='first' anchor='bottom' width='100' height='60'/>
+            </panel>
+            """);
+
+        _player.Tap(Key.Up, Key.Up);
+        Assert.True(screen.Part<Button>("info").HasFocus);
+    }
+
+    [Fact]
     public void Whoever_has_left_a_room_finds_the_first_choice_of_the_next_one()
     {
         const string Room = "<button name='play' text='Play' focus='first' anchor='center'/>";
