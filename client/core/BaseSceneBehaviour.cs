@@ -78,6 +78,13 @@ public abstract class BaseSceneBehaviour<TModule> : Component, ISceneBehaviour
         _removeSubscribedEvents += () => _broadcaster.Remove<TEvent>(ear.Hear);
     }
 
+    /// <summary>Hears and asks nobody until it is bound again, as a view does that waits for its next use.</summary>
+    protected void Unbind()
+    {
+        UnsubscribeFromEvents();
+        IsInitialized = false;
+    }
+
     public void UnsubscribeFromEvents()
     {
         _removeSubscribedEvents?.Invoke();

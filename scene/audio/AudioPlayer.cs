@@ -9,7 +9,6 @@ public sealed class AudioPlayer
     private readonly World _world;
     private readonly List<Playback> _playing = [];
     private readonly HashSet<string> _missing = new(StringComparer.Ordinal);
-    private int _count;
 
     internal AudioPlayer(World world) => _world = world;
 
@@ -41,11 +40,7 @@ public sealed class AudioPlayer
             return null;
         }
 
-        var playback = new Playback(sound, Mixer.FindGroup(sound.Group), loops ?? sound.Loops)
-        {
-            // Spread evenly without a dice: the same game sounds the same again.
-            Pitch = 1f + (sound.PitchSpread * (((++_count * 0.618034f) % 1f * 2f) - 1f)),
-        };
+        var playback = new Playback(sound, Mixer.FindGroup(sound.Group), loops ?? sound.Loops);
         _playing.Add(playback);
         return playback;
     }

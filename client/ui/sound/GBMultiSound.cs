@@ -46,7 +46,7 @@ public sealed class GBMultiSound : GBBaseSound
     {
         var weights = _weights.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         return _clips.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select((clip, i) => new WeightedSoundDesign(
-            new SimpleEffectDesign { Clip = clip, Volume = _volume },
+            SoundDesign.Of(clip, World.Audio, _volume),
             i < weights.Length ? int.Parse(weights[i], CultureInfo.InvariantCulture) : 1));
     }
 }

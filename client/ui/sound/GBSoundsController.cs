@@ -27,8 +27,11 @@ public sealed class GBSoundsController : BaseSelfInjectedSceneBehaviour<ISoundsA
             _source = playback;
             _module.ListPlayedSound(Clip);
 
-            // Also when this view is gone by then: others want to be heard, too.
-            TaskUtils.DelayedInvokation(playback.Sound.Seconds, () => _module.UnlistPlayedSound(Clip), World.Clock).Forget();
+            if (!playback.Loops)
+            {
+                // Also when this view is gone by then: others want to be heard, too.
+                TaskUtils.DelayedInvokation(playback.Sound.Seconds, () => _module.UnlistPlayedSound(Clip), World.Clock).Forget();
+            }
         }
     }
 

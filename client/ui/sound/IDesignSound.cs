@@ -1,5 +1,6 @@
 using Client.Core.Tools;
 using Newtonsoft.Json;
+using Scene.Audio;
 
 namespace Client.Ui.Sound;
 
@@ -79,6 +80,15 @@ public sealed class SoundDesign : BaseSoundDesign
     /// <summary>The lowest and the highest; a range from 0 to 0 leaves the sound as it is.</summary>
     [JsonProperty("pitchRange")]
     public (float Min, float Max) PitchRange { get; init; }
+
+    /// <summary>A sound as the content has it: some differ from time to time, so that they do not repeat.</summary>
+    public static SoundDesign Of(string clip, AudioPlayer audio, float volume = 1f, SoundType kind = SoundType.Effect) => new()
+    {
+        Kind = kind,
+        Clip = clip,
+        Volume = volume,
+        PitchRange = audio.Sounds.GetValueOrDefault(clip)?.PitchRange ?? default,
+    };
 
     public override float Pitch => PitchRange switch
     {

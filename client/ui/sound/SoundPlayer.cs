@@ -15,7 +15,7 @@ public sealed class SoundPlayer
     internal SoundPlayer(World world, IDesignSound design, Playback playback)
     {
         (_world, Design, _playback) = (world, design, playback);
-        playback.Pitch *= design.Pitch;
+        playback.Pitch = design.Pitch;
         SetVolume(design.FadeIn > 0f ? 0f : design.Volume);
         if (design.FadeIn > 0f)
         {

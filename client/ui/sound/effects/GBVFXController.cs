@@ -20,7 +20,10 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
     /// <summary>By which it can be stopped from anywhere.</summary>
     [ViewSetting] private readonly string? _vfxReferenceKey;
 
-    private bool _isInUse;
+    /// <summary>For an effect that only plays when it is told to, not whenever its place is shown again.</summary>
+    [ViewSetting] private readonly bool _dontPlayOnEnable;
+
+    private TeamColorData? _colors;
 
     public string ID { get; set; } = string.Empty;
 
@@ -30,21 +33,14 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
 
     public virtual void Play(PlaySoundVFXAtEvent e)
     {
-        _isInUse = true;
+        _colors = e.ColorData;
         if (_vfxReferenceKey is not null)
         {
             _module.ListVFX(_vfxReferenceKey);
         }
 
         Settle(e);
-        foreach (var particles in _particles)
-        {
-            SetColor(particles, e.ColorData);
-            particles.Play();
-        }
-
-        _trails.ForEach(trail => trail.IsEmitting = true);
-        _sounds.ForEach(sound => sound.Play());
+        StartEffects();
     }
 
     /// <summary>Nothing new comes; what is there may end first.</summary>
@@ -68,16 +64,24 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
     [Operation]
     public void Return()
     {
-        if (_isInUse)
+        if (IsInitialized)
         {
-            _isInUse = false;
             if (_vfxReferenceKey is not null)
             {
                 _module.UnlistVFX(_vfxReferenceKey);
             }
 
             StopAllRoutines();
+            Unbind();
             OnReturn?.Invoke();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        if (IsInitialized && !_dontPlayOnEnable)
+        {
+            StartEffects();
         }
     }
 
@@ -85,7 +89,7 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
     {
         SubscribeToEvent<StopSoundVFXEvent>(e =>
         {
-            if (_isInUse && e.Type == SoundVFXType.VFX && e.Name == _vfxReferenceKey)
+            if (e.Type == SoundVFXType.VFX && e.Name == _vfxReferenceKey)
             {
                 Stop();
             }
@@ -117,6 +121,18 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
             particles.SceneObject.GetComponent<TeamColorFitter>()?.SetColor(particles, data);
             particles.SceneObject.GetComponent<TeamGradientFitter>()?.SetGradient(particles, data);
         }
+    }
+
+    private void StartEffects()
+    {
+        foreach (var particles in _particles)
+        {
+            SetColor(particles, _colors);
+            particles.Play();
+        }
+
+        _trails.ForEach(trail => trail.IsEmitting = true);
+        _sounds.ForEach(sound => sound.Play());
     }
 
     private IEnumerator<Wait> Release()
