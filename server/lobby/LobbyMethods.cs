@@ -59,7 +59,6 @@ public sealed class LobbyMethods(
                             badge = new { amount = athletes.CountNews(player) },
                         },
                         drillzIcon = Drills(player),
-                        questIcon = Quests(player),
                         seasonPassIcon = new
                         {
                             type = "seasonPassIcon",

@@ -101,6 +101,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     public void CloseBallerScreen(bool clearOpenedSkinId)
     {
         _data.OpenedSkinOfferSkinId = clearOpenedSkinId ? null : _data.OpenedSkinOfferSkinId;
+        _data.IsNotEnoughGemsOpen = false;
         collection.Broadcaster.Broadcast(new CloseBallerScreenEvent());
         _screen = null;
     }

@@ -94,7 +94,11 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
         // Only now: behind the loading screen nobody would see the balances roll and the question go.
         collection.ShowComponents();
         _skillInfo.HidePanel();
-        collection.Broadcaster.Broadcast(new ClosePopupEvent(actionType));
+        if (actionType != BallersCollectionActionType.UpgradeAthlete)
+        {
+            collection.Broadcaster.Broadcast(new ClosePopupEvent(actionType));
+        }
+
         if (await screen.Judge(level(baller) > before))
         {
             _renderer.Say(templateId, words);

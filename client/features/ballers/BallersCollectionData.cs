@@ -6,7 +6,6 @@ using Client.Server;
 using Client.Ui.Widgets;
 using Client.Ui.Widgets.Components;
 using Newtonsoft.Json;
-using Scene.Objects;
 
 namespace Client.Features.Ballers;
 
@@ -63,10 +62,9 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     [JsonIgnore]
     public IFlexPlaceholder? OffersGemPlaceholder { get; set; }
 
-    /// <summary>Whether it does so now.</summary>
+    /// <summary>Whether it has done so.</summary>
     [JsonIgnore]
-    public bool IsNotEnoughGemsOpen =>
-        OffersGemPlaceholder is { Rect: var place } && place.IsAlive() && place.SceneObject.IsActiveInHierarchy;
+    public bool IsNotEnoughGemsOpen { get; set; }
 
     /// <summary>Ends when the player has seen whom they have bought last.</summary>
     [JsonIgnore]

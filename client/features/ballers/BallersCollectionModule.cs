@@ -70,7 +70,7 @@ public sealed class BallersCollectionModule(BaseClient client)
     {
         await _athletes.UpdateOwnedAthletes();
         _scenes.OnSceneRequested(BallersCollectionDataRecord.BallersCollectionScene);
-        if (!await FetchScene(BallersCollectionDataRecord.BallersCollectionScene))
+        if (!await FetchRecords(BallersCollectionDataRecord.BallersCollectionScene))
         {
             return false;
         }

@@ -123,6 +123,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
             // The last visit to the shop has hidden it.
             _spotlighter.ChangeElementSpotlightState(BallersCollectionDataRecord.GetMoreGemsPopupSpotlightId, SpotlightState.Default);
             collection.Broadcaster.Broadcast(new NotEnoughGemsPurchaseCompletedEvent(unlockPrice - Gems ?? -1, type));
+            _data.IsNotEnoughGemsOpen = true;
         }
     }
 

@@ -21,7 +21,7 @@ internal sealed class SkinSlots(BaseClient client)
     {
         var (skinId, price, rank) = slot.SkinData;
         var lookId = skinId ?? athlete.TemplateId;
-        return new SkinSlotViewData(
+        var view = new SkinSlotViewData(
             slot.State,
             lookId,
             athlete.NameIn(skinId),
@@ -29,11 +29,14 @@ internal sealed class SkinSlots(BaseClient client)
             _athleteData.AthletesCatalog.GetAlignment(lookId, ScreensWithAthletes.BallerSkinSlot),
             athlete.GetSkin(skinId ?? string.Empty)?.Rarity ?? athlete.Rarity,
             athlete.TemplateId,
-            rank,
-            baller.Type == BallerScreenType.Owned)
+            RequiredRank: skinId is null ? rank : 0,
+            baller.Type == BallerScreenType.Owned);
+        return skinId is null ? view : slot.State switch
         {
-            Cost = price,
-            CurrentRank = _leagues.LeaguesRank,
+            SkinState.Locked => view with { RequiredRank = rank, CurrentRank = _leagues.LeaguesRank },
+            SkinState.Purchasable => view with { Cost = price },
+            SkinState.AthleteLocked => view with { Cost = price, RequiredRank = rank, CurrentRank = _leagues.LeaguesRank },
+            _ => view,
         };
     }
 }

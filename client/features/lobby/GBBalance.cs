@@ -23,14 +23,11 @@ public class GBBalance : BaseSceneBehaviour<IModule>
 
     protected override void ManagedAwake() => SubscribeToEvent<PopulateComponentEvent>(e =>
     {
-        var balance = e.Components.OfType<IBalance>().FirstOrDefault();
-        SceneObject.SetActive(balance is not null);
-        if (balance is null)
+        if (e.Components.OfType<IBalance>().FirstOrDefault() is not { } balance)
         {
-            return;
+            SceneObject.SetActive(false);
         }
-
-        if (AmountIn(balance) is { } amount)
+        else if (AmountIn(balance) is { } amount)
         {
             Show(amount);
         }

@@ -28,7 +28,15 @@ public class GBWay : BaseSceneBehaviour<ILobbyModuleInternal>
 
     protected virtual void Populate(ComponentData? data)
     {
-        SceneObject.SetActive(data is not null and not SceneIconComponentData { IsVisible: false });
+        if (data is null)
+        {
+            SceneObject.SetActive(false);
+        }
+        else if (data is SceneIconComponentData way)
+        {
+            SceneObject.SetActive(way.IsVisible);
+        }
+
         _badge?.Populate(data switch
         {
             SceneIconComponentData icon => icon.Badge,

@@ -15,7 +15,6 @@ public sealed class LobbyComponentParser() : ComponentParser(
         ["ranksIcon"] = typeof(SceneIconComponentData),
         ["teamIcon"] = typeof(SceneIconComponentData),
         ["drillzIcon"] = typeof(SceneIconComponentData),
-        ["questIcon"] = typeof(SceneIconComponentData),
         ["seasonPassIcon"] = typeof(SceneIconComponentData),
         ["time-to-rank-up-prompt"] = typeof(RankUpPromptComponentData),
         ["incentivize-register-prompt"] = typeof(RegisterPromptComponentData),
@@ -31,7 +30,6 @@ public sealed class LobbyComponentParser() : ComponentParser(
     "sideBar.tournamentIcon",
     "sideBar.personalOfferIcon",
     "sideBar.drillzIcon",
-    "sideBar.questIcon",
     "sideBar.seasonPassIcon")
 {
     protected override bool IsWhole(JObject components) =>

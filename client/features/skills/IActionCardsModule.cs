@@ -7,9 +7,8 @@ public interface IActionCardsModule
 {
     /// <param name="actionId">The name by which the catalogue of skills refers to the card.</param>
     /// <param name="parent">What the card is put into.</param>
-    /// <param name="view">For a card that looks different from all others.</param>
     /// <returns>None for a skill without a card.</returns>
-    Task<ActionCardPreview?> GetPreviewCard(string actionId, SceneObject? parent, string? view = null);
+    Task<ActionCardPreview?> GetPreviewCard(string actionId, SceneObject? parent);
 
     SpecialSkillCardData? GetCardData(string actionId);
 

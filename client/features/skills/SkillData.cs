@@ -48,12 +48,13 @@ public sealed record SkillData
     public static SkillData CreateFromBallerScreenData(string skillId, BallerScreenData screen, ISkillsDataProvider skills)
     {
         var (athlete, rarity) = (screen.Athlete, skills.GetSkillData(skillId)?.Rarity ?? default);
+        var templateId = athlete.TemplateId is { Length: > 0 } id ? id : athlete.AthleteMetaData?.TemplateId ?? string.Empty;
         if (screen.Skills?.Find(skill => skill.Skills.Id == skillId) is not { Skills: var details } known)
         {
             return new SkillData
             {
                 SkillId = skillId,
-                TemplateId = athlete.TemplateId,
+                TemplateId = templateId,
                 AthleteId = athlete.Id,
                 Rarity = rarity,
                 Locked = true,
@@ -65,7 +66,7 @@ public sealed record SkillData
         return new SkillData
         {
             SkillId = skillId,
-            TemplateId = athlete.TemplateId,
+            TemplateId = templateId,
             AthleteId = athlete.Id,
             Locked = details.Upgrade is null,
             Rarity = rarity,

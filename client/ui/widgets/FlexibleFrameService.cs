@@ -43,7 +43,7 @@ public sealed class FlexibleFrameService(BaseClient client)
         {
             return await asyncMapper.MapAsync(serverData);
         }
-        catch (Exception failure) when (failure is not OperationCanceledException)
+        catch (Exception failure)
         {
             client.Failures.Report($"{serverData}", failure);
             return null;
@@ -138,9 +138,13 @@ public sealed class FlexibleFrameService(BaseClient client)
 
             return widget;
         }
-        catch (Exception failure) when (failure is not OperationCanceledException)
+        catch (Exception failure)
         {
-            client.Failures.Report($"Widget {data.Asset}", failure);
+            if (failure is not OperationCanceledException)
+            {
+                client.Failures.Report($"Widget {data.Asset}", failure);
+            }
+
             widget?.SceneObject.Destroy();
             return null;
         }

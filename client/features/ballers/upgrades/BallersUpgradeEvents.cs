@@ -21,7 +21,8 @@ public sealed record UpdateGemsBalanceEvent(int Amount);
 
 public sealed record UpdateStarsBalanceEvent(int Amount);
 
-public sealed record ShowUpgradeBallerPopupEvent(ActionCardPreview? Preview, SkillData SkillData, string SkillName, string AthleteId);
+public sealed record ShowUpgradeBallerPopupEvent(
+    ActionCardPreview? Preview, SkillData SkillData, int OwnedStars, string SkillName, string AthleteId);
 
 public sealed record ShowFuseSkillPopupEvent(ActionCardPreview? Preview, SkillData SkillData, string SkillName, string AthleteId);
 

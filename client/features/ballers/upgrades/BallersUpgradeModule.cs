@@ -82,7 +82,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
     }
 
     public void OpenUpgradePopup(SkillData skillData, string athleteId) =>
-        Broadcaster.Broadcast(new ShowUpgradeBallerPopupEvent(CardOf(skillData), skillData, NameOf(skillData), athleteId));
+        Broadcaster.Broadcast(new ShowUpgradeBallerPopupEvent(
+            CardOf(skillData), skillData, _moduleData.StarsBalance, NameOf(skillData), athleteId));
 
     public void OpenFusePopup(SkillData skillData, string athleteId) =>
         Broadcaster.Broadcast(new ShowFuseSkillPopupEvent(CardOf(skillData), skillData, NameOf(skillData), athleteId));

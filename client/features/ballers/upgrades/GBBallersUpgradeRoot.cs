@@ -3,7 +3,6 @@ using Client.Features.Lobby;
 using Client.Features.Lobby.Settings;
 using Client.Ui.Screens;
 using Client.Ui.Sound;
-using Client.Ui.Spotlight;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
@@ -64,9 +63,9 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
     {
         _gemBalance.Show(e.GemsBalance);
         _xpBalance.Show(e.StarsBalance);
-        foreach (var baller in e.BallersData)
+        foreach (var (index, baller) in e.BallersData.Index())
         {
-            await Add<GBUpgradeBaller>(_prefab).Populate(baller, e.PreviewBank);
+            await Add<GBUpgradeBaller>(_prefab).Populate(baller, e.PreviewBank, index);
             if (!this.IsAlive())
             {
                 return;
@@ -84,7 +83,6 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
             button => button is { CanFocus: true, FocusRule: not FocusRule.Aside }) is { } first)
         {
             World.Input.Focus.Set(first);
-            first.SceneObject.GetComponent<GBSpotlightableObject>()?.Id = "upgrade";
         }
     }
 

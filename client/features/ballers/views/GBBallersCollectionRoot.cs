@@ -3,6 +3,7 @@ using Client.Features.Skills;
 using Client.Ui.Screens;
 using Client.Ui.Toolkit;
 using Client.Ui.Widgets;
+using Client.Ui.Widgets.Components;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
@@ -14,6 +15,7 @@ namespace Client.Features.Ballers.Views;
 public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleInternal>
 {
     private readonly List<(FlexWidget Widget, int Order)> _widgetAndOrdersList = [];
+    [ViewPart("topbarCanvas")] private readonly SceneObject _topBarCanvas = null!;
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly ScrollView _collectionScrollRect = null!;
     [ViewPart] private readonly SceneObject _ownedBallersContainer = null!;
@@ -76,6 +78,10 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     protected override void ManagedAwake()
     {
         base.ManagedAwake();
+
+        // Until there is something to tell.
+        _topBarCanvas.SetActive(false);
+        SubscribeToEvent<PopulateComponentEvent>(_ => _topBarCanvas.SetActive(true));
         _backButton.Clicked += _module.OnBackToLobbyButtonClicked;
         _collectionScrollRect.PositionChanged += _ =>
         {

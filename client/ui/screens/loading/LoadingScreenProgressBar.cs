@@ -10,11 +10,12 @@ public sealed class LoadingScreenProgressBar : Component
 {
     [ViewPart] private readonly CanvasGroup _progressBarCanvasGroup = null!;
     [ViewPart] private readonly Slider _slider = null!;
+    [ViewSetting] private readonly float _usualSeconds = 2f;
     private float _seconds = float.PositiveInfinity;
 
     public void StartAnimation(float seconds)
     {
-        _seconds = seconds > 0f ? seconds : float.PositiveInfinity;
+        _seconds = seconds > 0f ? seconds : _usualSeconds;
         _slider.Value = 0f;
     }
 

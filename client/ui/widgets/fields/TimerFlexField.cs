@@ -77,7 +77,8 @@ public class TimerFlexField : LabelField
 
         var now = World.Clock.GetUtcNow().UtcDateTime;
         var left = until - now;
-        Write(left <= TimeSpan.Zero && EndText is { } endText ? endText : Prefix + (IsExact
+        var isLastSecond = ShouldTick && !IsExact && left < TimeSpan.FromSeconds(1);
+        Write((left <= TimeSpan.Zero || isLastSecond) && EndText is { } endText ? endText : Prefix + (IsExact
             ? TimeUtils.GetTimeLeftToTarget(until, World.Clock)
             : TimeUtils.FormatDurationToTickTime(left, hasColumnSeparator: HasColumnSeparator && ShouldTick)));
         if (left > TimeSpan.Zero || !SceneObject.IsActiveInHierarchy || (_told?.Moment == until && now - _told?.At < Patience))
