@@ -9,7 +9,8 @@ public abstract class GBBaseSound : BaseSelfInjectedSceneBehaviour<ISoundPlayerM
 {
     private BaseSoundDesign? _soundDesign;
 
-    private ISoundPlayerModule Player => (ISoundPlayerModule)_genericModule;
+    /// <summary>None without a game.</summary>
+    private ISoundPlayerModule? Player => (ISoundPlayerModule?)_genericModule;
 
     [Operation]
     public abstract void Play();
@@ -18,18 +19,15 @@ public abstract class GBBaseSound : BaseSelfInjectedSceneBehaviour<ISoundPlayerM
     public void Stop()
     {
         StopAllRoutines();
-        if (!IsInitialized)
-        {
-            return;
-        }
 
+        // Also at the end of its view, which belongs to no module any more.
         if (_soundDesign?.Type == SoundType.Music)
         {
-            Player.EndMusic(_soundDesign);
+            Player?.EndMusic(_soundDesign);
         }
         else
         {
-            Player.Stop(_soundDesign);
+            Player?.Stop(_soundDesign);
         }
     }
 
@@ -55,13 +53,14 @@ public abstract class GBBaseSound : BaseSelfInjectedSceneBehaviour<ISoundPlayerM
 
         void PlayNow()
         {
-            if (InitGB() && soundDesign.Type == SoundType.Music)
+            InitGB();
+            if (soundDesign.Type == SoundType.Music)
             {
-                Player.PlayMusic(soundDesign);
+                Player?.PlayMusic(soundDesign);
             }
-            else if (IsInitialized)
+            else
             {
-                Player.Play(soundDesign);
+                Player?.Play(soundDesign);
             }
         }
     }
