@@ -3,6 +3,7 @@ using Client.Core;
 using Client.Core.Tools;
 using Client.Features.Skills;
 using Client.Match.Actors;
+using Client.Match.Actors.States;
 using Client.Match.Bridge;
 using Client.Match.Field;
 using Engine.Board;
@@ -92,7 +93,12 @@ internal sealed class AthleteSteering(BaseClient client)
         }
 
         var wanted = direction.EqualsWithTolerance(Vector2.Zero) ? _actors.GetSelectedDMV() : direction;
-        _actors.StartAction(skill, GetMovePositionFor(athlete, wanted));
+        var target = GetMovePositionFor(athlete, wanted);
+        if (!IsAt(athlete, target))
+        {
+            _actors.StartAction(skill, target);
+        }
+
         return true;
     }
 
@@ -117,8 +123,18 @@ internal sealed class AthleteSteering(BaseClient client)
     private bool IsBusy(AthleteModel athlete) =>
         _actors.GetCurrentAction(athlete.ID)?.State is not (null or ActionState.Move or ActionState.ReceivePass);
 
+    /// <summary>Against a line there is no way left: whoever set out all the same would twitch between running and standing.</summary>
+    private bool IsAt(AthleteModel athlete, Vector3 target) =>
+        _actors.GetPositionData(athlete.ID).Position.GroundDistanceTo(target) < AthleteMotion.ArrivalDistance;
+
     private void Start(AthleteModel athlete, Vector2Int tile, Vector3 target, TypeOfMovement type, float seconds = -1f)
     {
+        if (IsAt(athlete, target))
+        {
+            Stop(athlete);
+            return;
+        }
+
         var payload = new MovePayload(athlete.ID, athlete.Cords, tile, tile.ToVector2(), type, seconds);
         if (_match.CreateActionDataForMovement(payload) is { GPEAction: not null } action)
         {

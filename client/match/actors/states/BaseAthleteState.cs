@@ -37,9 +37,9 @@ public abstract class BaseAthleteState
 
     /// <summary>
     /// Whether the state has done what it was entered for. When it is the keenest once more, it begins anew: whoever decides for a second
-    /// tackle after the first would otherwise stand there for good.
+    /// tackle after the first would otherwise stand there for good, and so would whoever was refused.
     /// </summary>
-    public bool IsOver => _isCompleted && CanTransitionToSelf;
+    public bool IsOver => _isCompleted && (CanTransitionToSelf || !_hasBegun);
 
     /// <summary>Not where one action follows the other without a break.</summary>
     protected virtual bool CanTransitionToSelf => true;

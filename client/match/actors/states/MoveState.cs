@@ -152,6 +152,9 @@ public sealed class MoveState : BaseAthleteState
     {
         _athlete.SetTrailEnabled(false);
         _moveStateParameters = null;
+
+        // One run leads into the other: a skill that came later than the run goes on as the same skill, too.
+        Context.PreviousStateData = _currentData ?? Context.PreviousStateData;
         _currentData = null;
         _currentBehavior = Behavior.Undecided;
         _directions.Forget();

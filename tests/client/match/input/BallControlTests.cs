@@ -56,6 +56,30 @@ public sealed class BallControlTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Key.W)]
+    [InlineData(Key.D)]
+    public void Whoever_runs_against_a_line_stands_there_and_runs_on_at_once_elsewhere(Key key)
+    {
+        _match.KickOff();
+        var athlete = _match.Selected;
+        _match.Game.Do(() =>
+        {
+            _match.GiveBall(athlete, new Vector3(24f, 0f, 8f));
+            _match.Actors.StartActors();
+        });
+        _match.Hold(key);
+        _match.Step(120);
+        for (var i = 0; i < 20; i++)
+        {
+            _match.Step();
+            Assert.Equal(ActionState.Idle, _match.Pitch.GetCurrentState(athlete));
+        }
+
+        _match.LetGo(key).Hold(Key.S);
+        Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Move), 0, 3);
+    }
+
+    [Theory]
     [InlineData(Key.J, 1f)] // A pass stays on the ground.
     [InlineData(Key.K, 9f)]
     public void The_ball_leaves_soon_after_the_key(Key key, float highest)

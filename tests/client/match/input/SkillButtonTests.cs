@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Actors.Parameters;
@@ -53,6 +54,27 @@ public sealed class SkillButtonTests : IDisposable
         _athletes[athlete.ID].ActionCooldowns.Clear();
         _match.Game.Step(5);
         Assert.True(ShowsReady());
+    }
+
+    [Fact]
+    public void Whoever_has_come_to_a_line_with_a_skill_runs_on_elsewhere()
+    {
+        _match.KickOff();
+        var athlete = _match.Selected;
+        _match.Game.Do(() =>
+        {
+            _match.GiveBall(athlete, new Vector3(0f, 0f, 11f));
+            _match.Actors.StartActors();
+        });
+        _match.Hold(Key.W);
+        _match.Step(5);
+        _match.Game.Do(() => Assert.Equal(UseSkillOutcome.Success, _match.Game.Module<IPlayerActionModule>().HandleSkill(Turbo)));
+        _match.Step(25);
+
+        var before = _match.Actors.GetPositionData(athlete).Position;
+        _match.Hold(Key.D);
+        _match.Step(20);
+        Assert.True(_match.Actors.GetPositionData(athlete).Position.X > before.X + 1f);
     }
 
     [Fact]
