@@ -1,7 +1,9 @@
 using Bench.Matches;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
+using Client.Match;
 using Client.Match.Actors;
+using Client.Match.Bridge;
 using Client.Match.Calls;
 using Client.Match.Sequence;
 using Client.Match.Setup;
@@ -57,6 +59,30 @@ public sealed class MatchTests
 
         Assert.InRange(match.Game.Module<IMatchTimerModule>().ElapsedSeconds, 90f, 90.2f);
         match.Game.Until(() => match.IsIn(MatchState.MatchCompleted));
+    }
+
+    [Theory]
+    [InlineData(53, 4)] // beside the ball
+    [InlineData(54, 10)] // nearest to it, but in his goal
+    public void A_ball_near_their_goalkeeper_is_fetched_also_while_the_user_stands_still(int keeperX, int keeperY)
+    {
+        using var match = new PlayedMatch();
+        match.KickOff();
+        match.ReleaseBall();
+        match.Game.Do(() =>
+        {
+            match.Actors.StopActors();
+            var keeper = match.Match.GetAthletesData().Single(a => a is { Side: TeamSide.Away, Role: AthleteRole.Goalkeeper });
+            match.Match.UpdateAthletePosition(keeper.ID, new(keeperX, keeperY), rotation: 0);
+            match.Match.UpdateAthletePosition(match.Selected, new(46, 3), rotation: 0);
+            match.Match.UpdateBallPosition(new(53, 3));
+            match.Pitch.ReportBallLoose();
+            match.Actors.RepositionActors();
+            match.Actors.StartActors();
+        });
+        Assert.True(match.Match.IsBallLoose);
+
+        match.StepsUntil(() => match.Holder != null, most: 600);
     }
 
     [Theory]
