@@ -21,7 +21,7 @@ public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSui
     public ActionsBatchExecute Batch(AthleteActionType type, ExecuteProps props) => type switch
     {
         AthleteActionType.PassGroundedIntent or AthleteActionType.PassLoftedIntent => BatchPassExecute(type, props),
-        AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent => BatchShotExecute(props),
+        AthleteActionType.ShotGroundedIntent or AthleteActionType.ShotLoftedIntent => BatchShotExecute(type, props),
         AthleteActionType.TackleIntent => BatchTackleExecute(props),
         AthleteActionType.SlideTackleIntent => BatchSlideTackleExecute(props),
         AthleteActionType.PressIntent => BatchPressExecute(props),
@@ -30,7 +30,7 @@ public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSui
 
     public ActionsBatchExecute BatchPassExecute(AthleteActionType type, ExecuteProps props)
     {
-        List<IActionExecute> actions = [new PassIntentExecute(manager, props, MoveToMode.Hold), .. BatchInterceptors(props)];
+        List<IActionExecute> actions = [new PassIntentExecute(manager, props, MoveToMode.Hold), .. BatchInterceptors(type, props)];
         if (props.GetCoOperativeTeammate(type, MaxRadius(ActionRangeType.ReceivePass)) is { } receiver)
         {
             actions.Add(_passiveSkills.AdjustAction(props, AthleteActionType.ReceivePassIntent, receiver));
@@ -39,8 +39,8 @@ public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSui
         return new ActionsBatchExecute(actions);
     }
 
-    public ActionsBatchExecute BatchShotExecute(ExecuteProps props) =>
-        new([new ShotIntentExecute(manager, props), .. BatchInterceptors(props)]);
+    public ActionsBatchExecute BatchShotExecute(AthleteActionType type, ExecuteProps props) =>
+        new([new ShotIntentExecute(manager, props), .. BatchInterceptors(type, props)]);
 
     public ActionsBatchExecute BatchTackleExecute(ExecuteProps props) =>
         new([DefendBall(props), new TackleIntentExecute(manager, props)]);
@@ -60,7 +60,9 @@ public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSui
         return new ActionsBatchExecute([defence, new PressIntentExecute(manager, props)]);
     }
 
-    public List<IActionExecute> BatchInterceptors(ExecuteProps props)
+    /// <param name="type">What the intent is carried out as.</param>
+    /// <param name="props">Its action's own type decides how the ball is intercepted.</param>
+    public List<IActionExecute> BatchInterceptors(AthleteActionType type, ExecuteProps props)
     {
         var isShot = IsShotIntent(props);
         var intercept = isShot ? AthleteActionType.InterceptShotIntent : AthleteActionType.InterceptPassIntent;

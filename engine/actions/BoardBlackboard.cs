@@ -55,9 +55,9 @@ public abstract class BoardBlackboard(ConfigSuite config, BoardData board) : Con
         return FormationLine.ForwardDefense;
     }
 
-    public IReadOnlyList<AthletePositionData> GetTeamFormation(AthleteTeamSide side, Vector2? line = null) =>
-        Configs.Formations(side)[GetFormationState(side)][GetFormationLine(side, line)];
+    public List<AthletePositionData> GetTeamFormation(AthleteTeamSide side, Vector2? line = null) =>
+        [.. Configs.Formations(side)[GetFormationState(side)][GetFormationLine(side, line)]];
 
-    public IReadOnlyList<AthleteFormationRingData> GetTeamRingsFormation(AthleteTeamSide side, Vector2? line = null) =>
-        Configs.RingFormations(side)[GetFormationState(side)][GetFormationLine(side, line)];
+    public List<AthleteFormationRingData> GetTeamRingsFormation(AthleteTeamSide side, Vector2? line = null) =>
+        [.. Configs.RingFormations(side)[GetFormationState(side)][GetFormationLine(side, line)]];
 }

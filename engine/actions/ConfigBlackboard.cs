@@ -7,12 +7,14 @@ namespace Engine.Actions;
 /// <summary>What handlers and bots ask of the configuration.</summary>
 public abstract class ConfigBlackboard(ConfigSuite configs)
 {
-    private readonly List<AreaData> _moveZone = [configs.HomePresets.Areas[BoardAreas.MoveZone]];
+    private List<AreaData>? _moveZone;
 
     public ConfigSuite Configs { get; } = configs;
 
     /// <summary>Where athletes may stand: one zone for both sides.</summary>
-    public AreaData MoveZone => _moveZone[0];
+    public AreaData MoveZone => MoveBounds[0];
+
+    private List<AreaData> MoveBounds => _moveZone ??= [Configs.HomePresets.Areas[BoardAreas.MoveZone]];
 
     /// <summary>The facing to which an athlete's ranges are turned.</summary>
     public virtual int RangeLookAt(AthleteData athlete) => athlete.LookAt;
@@ -26,7 +28,7 @@ public abstract class ConfigBlackboard(ConfigSuite configs)
     public int GetRangeMaxRadius(ActionRangeType rangeType) => GetRange(rangeType).GetMaxRadius();
 
     public IHeatMap GetActionRangeMap(ActionRangeType type, Vector2 target, int angle, List<AreaData>? bounds = null) =>
-        Configs.ActionsRange.GetHeatMap(type, target, angle, bounds ?? _moveZone);
+        Configs.ActionsRange.GetHeatMap(type, target, angle, bounds ?? MoveBounds);
 
     public IHeatMap GetActionRangeMap(ActionRangeType type, AthleteData athlete, List<AreaData>? bounds = null) =>
         GetActionRangeMap(type, athlete.Cords, RangeLookAt(athlete), bounds);

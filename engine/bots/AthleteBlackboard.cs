@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine.Actions;
 using Engine.Board;
 using Engine.Board.Configs;
@@ -133,10 +134,14 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     public bool IsBallOurs() => IsOffense;
 
     /// <summary>The teammate to whom the ball is flying.</summary>
-    public AthleteData? GetBallReceiver() => GetBallState() == BallState.InTransition
-        ? GetAthlete(TossContext.GetChallenge(ChallengeActionType.InTransition)
-            ?.FindEvent<AthleteActionEvent>(AthleteActionType.ReceivePassIntent)?.AthleteId)
-        : null;
+    public bool GetBallReceiver([NotNullWhen(true)] out AthleteData? receiver)
+    {
+        receiver = GetBallState() == BallState.InTransition
+            ? GetAthlete(TossContext.GetChallenge(ChallengeActionType.InTransition)
+                ?.FindEvent<AthleteActionEvent>(AthleteActionType.ReceivePassIntent)?.AthleteId)
+            : null;
+        return receiver is not null;
+    }
 
     /// <summary>The pass in flight. A ball that flies into the opponent gate is none.</summary>
     public IntentChallengeInvokeEvent? GetPassEvent() =>

@@ -6,7 +6,8 @@ namespace Engine.Json;
 
 /// <summary>
 /// Reads a family of records of which one key decides the class. A key counts as present when it stands in the object, also as null;
-/// a missing text, list or record without a default fails, and so does an unknown word.
+/// a missing text, list or record without a default fails, and so does an unknown word. A null is no more than the default, where there
+/// is one.
 /// </summary>
 public abstract class DataJsonConverter<T> : JsonConverter
     where T : class
@@ -57,6 +58,11 @@ public abstract class DataJsonConverter<T> : JsonConverter
         where TEnum : struct, Enum =>
         source.ContainsKey("type") ? (TEnum?)EnumExtensions.FromMemberValue(typeof(TEnum), source.Value<string>("type")) : defaultValue;
 
+    /// <summary>The words of an enumeration.</summary>
+    protected static Dictionary<string, TEnum> GetEnumMemberValues<TEnum>()
+        where TEnum : struct, Enum =>
+        EnumExtensions.GetEnumMemberValues(typeof(TEnum)).ToDictionary(word => word.Key, word => (TEnum)word.Value);
+
     protected static TValue GetData<TValue>(JObject source, JsonSerializer serializer, string key) =>
         source.ContainsKey(key) ? Convert<TValue>(source, serializer, key)!
         : default(TValue) is not null ? default!
@@ -81,8 +87,8 @@ public abstract class DataJsonConverter<T> : JsonConverter
             return defaultValue;
         }
 
-        var text = token.Type == JTokenType.Null ? null : token.ToString();
-        return EnumExtensions.FromMemberValue(typeof(TEnum), text) is TEnum value
+        var text = token.Type == JTokenType.Null ? string.Empty : token.ToString();
+        return GetEnumMemberValues<TEnum>().TryGetValue(text, out var value)
             ? value
             : throw new JsonSerializationException($"Unrecognized enum: {text}");
     }
@@ -96,8 +102,9 @@ public abstract class DataJsonConverter<T> : JsonConverter
             return defaultValue ?? throw Missing(key);
         }
 
+        var values = GetEnumMemberValues<TEnum>();
         return GetRequired<List<string>>(source, serializer, key).ConvertAll(text =>
-            EnumExtensions.FromMemberValue(typeof(TEnum), text) is TEnum value
+            values.TryGetValue(text ?? string.Empty, out var value)
                 ? value
                 : throw new JsonSerializationException($"Unrecognized enum value: {text}"));
     }

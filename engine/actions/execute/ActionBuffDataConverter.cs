@@ -8,9 +8,7 @@ public sealed class ActionBuffDataConverter : DataJsonConverter<ActionBuffTempla
 {
     protected override ActionBuffTemplateData Read(JObject source, JsonSerializer serializer)
     {
-        // A written buff names its triggers in the singular.
-        var triggersKey = source.ContainsKey("trigger") ? "trigger" : "triggers";
-        var triggers = GetEnumList<AthleteActionType>(source, serializer, triggersKey, []);
+        var triggers = GetEnumList<AthleteActionType>(source, serializer, "triggers", []);
         var factor = GetData(source, serializer, "factor", 0f);
         var duration = GetData(source, serializer, "duration", 0);
         var type = GetEnum(source, "type", AthleteBuffType.Silenced);

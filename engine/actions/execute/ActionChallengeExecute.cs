@@ -9,6 +9,8 @@ public abstract class ActionChallengeExecute<T>(ActionExecutionManager manager, 
     : ActionOutcomesExecute<T>(manager, manager.GetOutcomesActionBlackboard<T>(props))
     where T : ScoreChallengeActionData
 {
+    private static bool IsInvoker => typeof(T) == typeof(ChallengeInvokerActionData);
+
     protected ChallengeActionType ChallengeType => Blackboard.ActionData.ChallengeType;
 
     protected ActiveBoardChallenge? Challenge => TossContext.GetChallenge(ChallengeType);
@@ -66,7 +68,7 @@ public abstract class ActionChallengeExecute<T>(ActionExecutionManager manager, 
     /// <summary>Who opens a contest cannot lose it yet. Who joins it needs the strictly higher toss, except against a teammate.</summary>
     protected ChallengedEventState ChallengeActiveEvents(int challengingToss)
     {
-        if (Blackboard.ActionData is ChallengeInvokerActionData)
+        if (IsInvoker)
         {
             return ChallengedEventState.Invoke;
         }
@@ -92,7 +94,7 @@ public abstract class ActionChallengeExecute<T>(ActionExecutionManager manager, 
     {
         var buffs = CollectBuffs(actionData, action.Level, OriginEvent);
         var secondsLeft = Board.Time.SecondsLeft;
-        if (actionData is ChallengeInvokerActionData)
+        if (IsInvoker)
         {
             // Who opens a contest has nothing to lose yet, whatever a lesson has decided beforehand.
             AddBoardEvent(EventFactory.CreateChallengeInvokerEvent(

@@ -112,7 +112,7 @@ public sealed class TutorialControl : MatchControl
         // What bots remember, such as whom they mark, stands on the old board.
         foreach (var tree in AthletesBTrees.Values.SelectMany(trees => trees.Values))
         {
-            tree.Root.ResetState(steps: []);
+            tree.Root.ResetState();
         }
 
         OnTutorialRestartChapter?.Invoke(new TutorialRestartChapterEvent());

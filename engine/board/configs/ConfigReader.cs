@@ -119,7 +119,8 @@ public static class ConfigReader
         {
             return read();
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException or KeyNotFoundException)
+        catch (Exception e) when (
+            e is JsonException or InvalidOperationException or ArgumentException or KeyNotFoundException or NotSupportedException)
         {
             throw new InvalidDataException($"{name}: {e.Message}", e);
         }

@@ -91,13 +91,13 @@ public sealed class ActionEventPayload
         Distance = distance;
     }
 
-    /// <summary>Of the contact with the ball that an intent has led to. Only an attempt has been decided by then.</summary>
+    /// <summary>Of the contact with the ball that an intent has led to.</summary>
     public ActionEventPayload(AthleteData athlete, AthleteAction action, IntentChallengeEvent intent, float secondsLeft)
         : this(
             athlete,
             action,
             intent.MoveTo,
-            intent is IntentChallengeAttemptEvent ? intent.State : ChallengedEventState.Invoke,
+            intent.State,
             intent.OutcomeType,
             secondsLeft,
             intent.Buffs)

@@ -14,6 +14,7 @@ public abstract class BoardStateSideEvent(MatchState state, AthleteTeamSide side
     [JsonProperty]
     public AthleteTeamSide Side { get; } = side;
 
+    [JsonProperty]
     public AthleteTeamSide OtherSide => Side.Other();
 }
 

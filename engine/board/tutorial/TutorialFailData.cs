@@ -48,6 +48,13 @@ public sealed class BallPossessionFailData(AthleteTeamSide allowedTeam) : Tutori
 
 public sealed class TutorialFailDataConvertor : DataJsonConverter<TutorialFailData>
 {
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => base.WriteJson(
+        writer,
+        value is null or MatchStateFailData or BallPossessionFailData
+            ? value
+            : throw new InvalidOperationException("Unknown TutorialFailType"),
+        serializer);
+
     protected override TutorialFailData Read(JObject source, JsonSerializer serializer) =>
         GetKind<TutorialFailType>(source) switch
         {

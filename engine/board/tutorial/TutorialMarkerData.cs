@@ -31,28 +31,48 @@ public abstract class TutorialMarkerData(TutorialMarkerType markerType)
     public bool ShowInFOV { get; set; }
 }
 
-public sealed class AthletesTutorialMarkerData(List<string> athletes) : TutorialMarkerData(TutorialMarkerType.Athletes)
+public sealed class AthletesTutorialMarkerData(TutorialMarkerType markerType, List<string> athletes) : TutorialMarkerData(markerType)
 {
-    [JsonProperty("athletes")]
-    public List<string> Athletes { get; } = athletes;
+    public AthletesTutorialMarkerData()
+        : this(TutorialMarkerType.Athletes, [])
+    {
+    }
+
+    [JsonProperty("athletes", Required = Required.Always)]
+    public List<string> Athletes { get; private set; } = athletes;
 }
 
-public sealed class GateTutorialMarkerData(AthleteTeamSide side) : TutorialMarkerData(TutorialMarkerType.Gate)
+public sealed class GateTutorialMarkerData(TutorialMarkerType markerType, AthleteTeamSide side) : TutorialMarkerData(markerType)
 {
+    public GateTutorialMarkerData()
+        : this(TutorialMarkerType.Gate, AthleteTeamSide.Home)
+    {
+    }
+
     [JsonProperty("side")]
-    public AthleteTeamSide Side { get; } = side;
+    public AthleteTeamSide Side { get; private set; } = side;
 }
 
-public sealed class TileTutorialMarkerData(Vector2 tile) : TutorialMarkerData(TutorialMarkerType.Tile)
+public sealed class TileTutorialMarkerData(TutorialMarkerType markerType, Vector2 tile) : TutorialMarkerData(markerType)
 {
+    public TileTutorialMarkerData()
+        : this(TutorialMarkerType.Tile, Vector2.Zero)
+    {
+    }
+
     [JsonProperty("tile")]
-    public Vector2 Tile { get; } = tile;
+    public Vector2 Tile { get; private set; } = tile;
 }
 
-public sealed class InputButtonMarkerData(string actionId) : TutorialMarkerData(TutorialMarkerType.Button)
+public sealed class InputButtonMarkerData(TutorialMarkerType markerType, string actionId) : TutorialMarkerData(markerType)
 {
-    [JsonProperty("action-id")]
-    public string ActionId { get; } = actionId;
+    public InputButtonMarkerData()
+        : this(TutorialMarkerType.Button, string.Empty)
+    {
+    }
+
+    [JsonProperty("action-id", Required = Required.Always)]
+    public string ActionId { get; private set; } = actionId;
 }
 
 public sealed class TutorialMarkerConverter : DataJsonConverter<TutorialMarkerData>
@@ -61,14 +81,14 @@ public sealed class TutorialMarkerConverter : DataJsonConverter<TutorialMarkerDa
     {
         TutorialMarkerData marker = GetKind<TutorialMarkerType>(source) switch
         {
-            TutorialMarkerType.Athletes => new AthletesTutorialMarkerData(GetRequired<List<string>>(source, serializer, "athletes")),
-            TutorialMarkerType.Gate => new GateTutorialMarkerData(GetEnum(source, "side", AthleteTeamSide.Home)),
-            TutorialMarkerType.Tile => new TileTutorialMarkerData(GetData<Vector2>(source, serializer, "tile")),
-            TutorialMarkerType.Button => new InputButtonMarkerData(GetRequired<string>(source, serializer, "action-id")),
+            TutorialMarkerType.Athletes => new AthletesTutorialMarkerData(),
+            TutorialMarkerType.Gate => new GateTutorialMarkerData(),
+            TutorialMarkerType.Tile => new TileTutorialMarkerData(),
+            TutorialMarkerType.Button => new InputButtonMarkerData(),
             _ => throw new JsonSerializationException($"Unknown marker type {source["type"]}"),
         };
-
-        marker.ShowInFOV = GetData(source, serializer, "show-in-fov", defaultValue: false);
+        using var reader = source.CreateReader();
+        serializer.Populate(reader, marker);
         return marker;
     }
 }

@@ -98,7 +98,7 @@ public class ActionMissionData(TutorialMissionType type, string athleteId, List<
             .. events.OfType<AthleteActionEvent>().Where(e =>
                 e.AthleteId == athleteId
                 && ActionTypes.Contains(e.ActionType)
-                && e is not CollisionEvent { State: ChallengedEventState.Lost }),
+                && e is not CollisionEvent { State: not ChallengedEventState.Won }),
         ];
     }
 

@@ -49,11 +49,7 @@ public abstract class BTreeContextProvider<TContextData, TContext>(BTreeContextP
         return [step];
     }
 
-    protected internal override void ResetState(List<BTreeLogStep> steps)
-    {
-        base.ResetState(steps);
-        steps.AddRange(DropContext());
-    }
+    protected internal override List<BTreeLogStep> ResetState() => [.. base.ResetState(), .. DropContext()];
 
     /// <summary>The provider in the words of the trace.</summary>
     protected abstract string ContextPayload(AthleteBlackboard blackboard);

@@ -15,7 +15,7 @@ public enum BTreeLogStepType
 /// <summary>One line of the trace that tells how a tree came to its decision.</summary>
 public sealed class BTreeLogStep(BTreeLogStepType type, string msg)
 {
-    public BTreeLogStepType Type { get; } = type;
+    public BTreeLogStepType Type { get; set; } = type;
 
-    public string Msg { get; } = msg;
+    public string Msg { get; set; } = msg;
 }

@@ -24,14 +24,16 @@ public abstract class BTreeNode<TBlackboard, TResult>(string path)
     public IEnumerable<BTreeNode<TBlackboard, TResult>> GetAllChildren() =>
         Inner.SelectMany(child => child.GetAllChildren().Prepend(child));
 
-    /// <summary>Forgets everything that this node and those below it remember.</summary>
-    /// <param name="steps">Gets the trace of what was dropped.</param>
-    protected internal virtual void ResetState(List<BTreeLogStep> steps)
+    /// <summary>Forgets everything that this node and those below it remember, and gives the trace of what was dropped.</summary>
+    protected internal virtual List<BTreeLogStep> ResetState()
     {
+        var steps = new List<BTreeLogStep>();
         foreach (var child in _remembering ??= [.. Inner.Where(child => child.Remembers)])
         {
-            child.ResetState(steps);
+            steps.AddRange(child.ResetState());
         }
+
+        return steps;
     }
 }
 

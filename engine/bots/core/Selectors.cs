@@ -27,13 +27,13 @@ public sealed class PrioritySelector<TBlackboard, TResult>(IReadOnlyList<BTreeNo
             if (result.State == BTreeNodeState.Failure)
             {
                 carried.AddRange(result.Logs);
-                Children[i].ResetState(carried);
+                carried.AddRange(Children[i].ResetState());
                 continue;
             }
 
             if (result.State == BTreeNodeState.Success)
             {
-                ResetState(carried);
+                carried.AddRange(ResetState());
             }
 
             return result.AddPrevLogs(carried);
@@ -64,18 +64,18 @@ public sealed class MemoPrioritySelector<TBlackboard, TResult>(IReadOnlyList<BTr
                 return result.AddPrevLogs(carried);
             }
 
-            child.ResetState(carried);
+            carried.AddRange(child.ResetState());
             _currentChild++;
             carried.AddRange(result.Logs);
         }
 
-        ResetState(carried);
+        carried.AddRange(ResetState());
         return NoChild(carried);
     }
 
-    protected internal override void ResetState(List<BTreeLogStep> steps)
+    protected internal override List<BTreeLogStep> ResetState()
     {
         _currentChild = 0;
-        base.ResetState(steps);
+        return base.ResetState();
     }
 }

@@ -14,6 +14,8 @@ public abstract class ActionHeatMapFactory(
 
     protected ActionRangeType RangeType => actionData.RangeType(actionLevel);
 
+    protected AthleteActionType ActionType => ExecuteType;
+
     protected AthleteActionType ExecuteType => actionData.ExecuteType;
 
     protected float LevelFactor => actionData.Level(actionLevel).Factor;

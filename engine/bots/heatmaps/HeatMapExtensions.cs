@@ -46,13 +46,13 @@ public static class HeatMapExtensions
     public static HeatMap ClearFromCenter(this IHeatMap origin, float radius)
     {
         var center = origin.Center;
-        return new HeatMap(origin.Table.Where(cell => center.DistanceTo(cell) > radius));
+        return new HeatMap(origin.Table.Select(defaultHeat: 0, (cell, heat) => center.DistanceTo(cell) > radius ? heat : 0));
     }
 
     public static HeatMap ClipFromCenter(this IHeatMap origin, float radius)
     {
         var center = origin.Center;
-        return new HeatMap(origin.Table.Where(cell => center.DistanceTo(cell) <= radius));
+        return new HeatMap(origin.Table.Select(defaultHeat: 0, (cell, heat) => center.DistanceTo(cell) <= radius ? heat : 0));
     }
 
     /// <summary>

@@ -107,7 +107,7 @@ public abstract class HeatMapFactory(AthleteBlackboard blackboard)
     private static HeatMap ScoreDistance(IHeatMap bounds, Vector2 goal, float scale)
     {
         var goalCell = Cell.Nearest(goal);
-        return new HeatMap(bounds.Table.Select((cell, _) => DistanceScore(cell.DistanceTo(goalCell), scale)));
+        return new HeatMap(bounds.Table.Select(defaultHeat: 0, (cell, _) => DistanceScore(cell.DistanceTo(goalCell), scale)));
     }
 
     private static HeatMap ScoreOutside(IHeatMap area, IHeatMap bounds, Vector2 goal, float scale)

@@ -135,7 +135,7 @@ public sealed class BrokenDefenseLineLevelConditionData() : CompareLevelConditio
 
 public abstract class HeatCompareLevelConditionData(ConditionType type, HeatMapType mapType) : CompareLevelConditionData(type)
 {
-    [JsonIgnore] public HeatMapType MapType { get; } = mapType;
+    public HeatMapType MapType { get; } = mapType;
 }
 
 public sealed class GuardedLevelConditionData() : HeatCompareLevelConditionData(ConditionType.CheckGuardedLevel, HeatMapType.GuardLevel);
@@ -145,7 +145,7 @@ public abstract class ActionCompareLevelConditionData(ConditionType type) : Comp
     [JsonProperty("block-skills")] public bool BlockSkills { get; private set; }
 
     /// <summary>The actions that the condition looks for, each with its level.</summary>
-    [JsonIgnore] public abstract Dictionary<AthleteActionType, int> ActionTypes { get; }
+    public abstract Dictionary<AthleteActionType, int> ActionTypes { get; }
 }
 
 public sealed class HasPassConditionData() : ActionCompareLevelConditionData(ConditionType.CheckHasPass)

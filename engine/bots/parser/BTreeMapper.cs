@@ -50,35 +50,11 @@ public static class BTreeMapper
         };
     }
 
-    public static BTreeCondition ParseCondition(BTreeConditionPayload payload) => payload.Payload switch
-    {
-        MatchStateConditionData => new MatchStateCondition(payload),
-        MatchStateRequirePassConditionData => new MatchStateRequirePassCondition(payload),
-        BallPossessionStateConditionData => new BallPossessionStateCondition(payload),
-        BallStateConditionData => new BallStateCondition(payload),
-        TimeLeftConditionData => new TimeLeftCondition(payload),
-        BallProximityRankConditionData => new BallProximityRankCondition(payload),
-        BlockProximityRankConditionData => new BlockProximityRankCondition(payload),
-        ReceivePassProximityRankConditionData => new ReceivePassProximityRankCondition(payload),
-        DistanceToBallConditionData => new DistanceToBallCondition(payload),
-        DistanceToFormationConditionData => new DistanceToFormationCondition(payload),
-        DistanceToMatchUpConditionData => new DistanceToMatchUpCondition(payload),
-        HasDefensePositionConditionData => new HasDefensePositionCondition(payload),
-        HasHolderMatchUpConditionData => new HasHolderMatchUpCondition(payload),
-        IsInAreaConditionData => new IsInAreaCondition(payload),
-        IsBallInAreaConditionData => new IsBallInAreaCondition(payload),
-        GuardedLevelConditionData => new GuardedLevelCondition(payload),
-        HasPassConditionData => new HasPassCondition(payload),
-        HasTackleConditionData => new HasTackleCondition(payload),
-        HasSlideTackleConditionData => new HasSlideTackleCondition(payload),
-        HasShotConditionData => new HasShotCondition(payload),
-        IsRoleConditionData => new IsRoleCondition(payload),
-        IsHolderRoleConditionData => new IsHolderRoleCondition(payload),
-        BrokenDefenseLineLevelConditionData => new BrokenDefenseLineLevelCondition(payload),
-        IsOutOfMoveZoneConditionData => new IsOutOfMoveZoneCondition(payload),
-        var data => throw new NotSupportedException(
-            $"BTreeMapper - Condition type '{data.GetType().Name}' is not yet supported"),
-    };
+    public static BTreeCondition ParseCondition(BTreeConditionPayload payload) =>
+        BTreeConditionsConvertor.Kinds.TryGetValue(payload.Payload.Type, out var kind)
+            ? kind.Node(payload)
+            : throw new NotSupportedException(
+                $"BTreeMapper - Condition type '{payload.Payload.GetType().Name}' is not yet supported");
 
     public static BotNode ParseContextProvider(BTreeContextPayload payload) => payload.Payload switch
     {

@@ -1,4 +1,5 @@
 using Engine.Board;
+using Engine.Board.Configs;
 using Engine.Bots.Core;
 using Engine.Bots.Heatmaps;
 
@@ -52,6 +53,12 @@ public abstract class BotTask(
         return BTreeResult.Success(action.UpdateActionTo(cells[index])).AddLogStep(BTreeLogStepType.Task, PickMsg(cells[index], index));
     }
 
+    /// <summary>The same on the map that these strategies make of the cells within reach.</summary>
+    protected BTreeResult<AthleteAction> PickHighestScore(
+        AthleteBlackboard blackboard, AthleteAction action, IReadOnlyList<ITaskStrategy> strategies, IReadOnlyList<BTreeContext> contexts,
+        List<AreaData> bounds) =>
+        PickHighestScore(blackboard, action, blackboard.MapStrategies(strategies, action.Type, action.Level, contexts, bounds));
+
     private static string StrategyToString(ITaskStrategy strategy) => strategy switch
     {
         HeatMapCoreActionStrategy core => core.ActionType.ToString().ToNiceDisplay(),
@@ -66,8 +73,8 @@ public abstract class BotTask(
 
 /// <summary>Does one type of action, where the strategies and the action's own reach agree best.</summary>
 public abstract class ActionTask(
-    AthleteActionType actionType, IReadOnlyList<ITaskStrategy>? strategies, IReadOnlyList<AthleteGestureType>? gestures)
-    : BotTask(actionType, [.. strategies ?? [], new HeatMapCoreActionStrategy(actionType)], gestures, blockSkills: false)
+    AthleteActionType actionType, IReadOnlyList<ITaskStrategy>? strategies, IReadOnlyList<AthleteGestureType>? gestures, bool blockSkills)
+    : BotTask(actionType, [.. strategies ?? [], new HeatMapCoreActionStrategy(actionType)], gestures, blockSkills)
 {
     public override BTreeResult<AthleteAction> Tick(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts)
     {
@@ -82,25 +89,24 @@ public abstract class ActionTask(
         }
 
         return blackboard.GetAthleteAction(ActionType) is { } action
-            ? PostTick(blackboard, PickHighestScore(blackboard, action, MapFor(action, blackboard, contexts)))
+            ? PostTick(blackboard, PickHighestScore(blackboard, action, Strategies, contexts, blackboard.MoveZones))
             : NotAllowed($"Neither {ActionType} nor a skill is ready");
     }
 
     public override HeatMap GetStrategiesMap(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts) =>
-        blackboard.GetAthleteAction(ActionType) is { } action ? MapFor(action, blackboard, contexts) : new HeatMap(defaultFactor: 0);
+        blackboard.GetAthleteAction(ActionType) is { } action
+            ? blackboard.MapStrategies(Strategies, action.Type, action.Level, contexts, blackboard.MoveZones)
+            : new HeatMap(defaultFactor: 0);
 
     protected abstract BTreeResult<bool> HasPrerequisites(AthleteBlackboard blackboard);
 
     protected virtual BTreeResult<AthleteAction> PostTick(AthleteBlackboard blackboard, BTreeResult<AthleteAction> result) => result;
-
-    private HeatMap MapFor(AthleteAction action, AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts) =>
-        blackboard.MapStrategies(Strategies, action.Type, action.Level, contexts, blackboard.MoveZones);
 }
 
 /// <summary>An action at the athlete's own place: there is nothing to choose.</summary>
 public abstract class HeatMapTask(
-    AthleteActionType actionType, IReadOnlyList<ITaskStrategy>? strategies, IReadOnlyList<AthleteGestureType>? gestures)
-    : BotTask(actionType, strategies, gestures, blockSkills: false)
+    AthleteActionType actionType, IReadOnlyList<ITaskStrategy>? strategies, IReadOnlyList<AthleteGestureType>? gestures, bool blockSkills)
+    : BotTask(actionType, strategies, gestures, blockSkills)
 {
     public override BTreeResult<AthleteAction> Tick(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts) =>
         blackboard.GetAthleteAction(ActionType) is { } action

@@ -6,7 +6,7 @@ using Engine.Bots.Heatmaps;
 namespace Engine.Bots.Tasks;
 
 public sealed class HoldTask(IReadOnlyList<ITaskStrategy>? strategies, IReadOnlyList<AthleteGestureType>? gestures)
-    : HeatMapTask(AthleteActionType.Hold, strategies, gestures)
+    : HeatMapTask(AthleteActionType.Hold, strategies, gestures, blockSkills: false)
 {
     public override HeatMap GetStrategiesMap(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts)
     {
@@ -19,7 +19,7 @@ public sealed class HoldTask(IReadOnlyList<ITaskStrategy>? strategies, IReadOnly
 /// <summary>Goes where the strategies say: nobody sprints for two steps, and nobody runs through others.</summary>
 public class MoveTask(
     IReadOnlyList<ITaskStrategy>? strategies, IReadOnlyList<AthleteGestureType>? gestures, AthleteActionType actionType)
-    : ActionTask(actionType, strategies, gestures)
+    : ActionTask(actionType, strategies, gestures, blockSkills: false)
 {
     private const float HoldDistance = 0.5f;
     private const float WalkDistance = 1.5f;
@@ -58,7 +58,7 @@ public sealed class ReceivePassIntentTask(IReadOnlyList<ITaskStrategy>? strategi
 
 public abstract class PassActionTask(
     AthleteActionType actionType, IReadOnlyList<ITaskStrategy>? strategies, IReadOnlyList<AthleteGestureType>? gestures)
-    : ActionTask(actionType, strategies, gestures)
+    : ActionTask(actionType, strategies, gestures, blockSkills: false)
 {
     protected override BTreeResult<bool> HasPrerequisites(AthleteBlackboard blackboard) =>
         blackboard.GetBallHolder()?.Id == blackboard.SelfId

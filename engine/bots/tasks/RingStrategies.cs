@@ -131,10 +131,10 @@ public sealed class MoveOpponentRingStrategy(MoveOpponentRingStrategyData data) 
 public sealed class MoveTeammateRingStrategy(MoveTeammateRingStrategyData data) : MoveRingStrategy(data)
 {
     protected override bool HasPrerequisites(StrategyBlackboard payload) =>
-        payload.Blackboard.GetBallState() != BallState.InTransition || payload.Blackboard.GetBallReceiver() is not null;
+        payload.Blackboard.GetBallState() != BallState.InTransition || payload.Blackboard.GetBallReceiver(out _);
 
     protected override Vector2 GetRingCenter(StrategyBlackboard payload) =>
-        payload.Blackboard.GetBallReceiver()?.Cords ?? payload.Blackboard.Board.Ball.Cords;
+        (payload.Blackboard.GetBallReceiver(out var receiver) ? receiver.Cords : payload.Blackboard.Board.Ball.Cords);
 
     protected override List<Vector2> GetMatchUpTargetCords(MatchUpContext context, StrategyBlackboard payload) =>
         GetReceivePassTargetCords(payload);

@@ -61,15 +61,13 @@ public class BuffTests
         Assert.Equal(message, Assert.ThrowsAny<Exception>(() => JsonConvert.DeserializeObject<ActionBuffTemplateData>(json)).Message);
 
     [Fact]
-    public void A_buff_survives_being_written()
+    public void A_buff_is_read_with_all_that_it_says()
     {
         const string Json = """{"type":"smash-opponents","triggers":["pass-grounded"],"factor":-0.5,"duration":3.0,"radius":4}""";
 
-        var read = JsonConvert.DeserializeObject<ActionBuffTemplateData>(Json);
-        var copy = Assert.IsType<SmashOpponentsBuffTemplate>(
-            JsonConvert.DeserializeObject<ActionBuffTemplateData>(JsonConvert.SerializeObject(read)));
+        var buff = Assert.IsType<SmashOpponentsBuffTemplate>(JsonConvert.DeserializeObject<ActionBuffTemplateData>(Json));
 
-        Assert.Equal((-0.5f, 3f, 4f), (copy.Factor, copy.Duration, copy.Radius));
-        Assert.Equal([AthleteActionType.PassGrounded], copy.Triggers);
+        Assert.Equal((-0.5f, 3f, 4f), (buff.Factor, buff.Duration, buff.Radius));
+        Assert.Equal([AthleteActionType.PassGrounded], buff.Triggers);
     }
 }

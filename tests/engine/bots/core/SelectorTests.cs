@@ -55,7 +55,6 @@ public sealed class SelectorTests
                 ? BTreeResult.Failure<string>(BTreeErrorCode.ConditionFailed, "no")
                 : BTreeResult.Success(Path, State)).AddLogStep(BTreeLogStepType.Task, $"tick {Path}");
 
-        protected override void ResetState(List<BTreeLogStep> steps) =>
-            steps.Add(new BTreeLogStep(BTreeLogStepType.Task, $"reset {Path}"));
+        protected override List<BTreeLogStep> ResetState() => [new(BTreeLogStepType.Task, $"reset {Path}")];
     }
 }
