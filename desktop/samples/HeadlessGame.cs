@@ -58,6 +58,9 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>The running root; after a reload it is another one.</summary>
     public GameClient Root { get; private set; } = null!;
 
+    /// <summary>From the client to the server, with whatever troubles there are to be.</summary>
+    public TroubledWay Way { get; private set; } = null!;
+
     /// <summary>What the game told analytics, attribution and the crash reporter.</summary>
     public List<string> Reports { get; } = [];
 
@@ -240,6 +243,7 @@ public sealed class HeadlessGame : IDisposable
         {
             Root = root;
             root.Services.Replace<IServerService>(_transport?.Invoke(root) ?? new StandingClockTransport(root, FindServer));
+            root.Services.Replace<IServerService>(Way = new TroubledWay(root, Way));
             _prepare?.Invoke(root);
         };
         scenes.LoadGame();

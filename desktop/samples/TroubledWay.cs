@@ -6,21 +6,23 @@ using Newtonsoft.Json.Linq;
 namespace Sixaside.Samples;
 
 /// <summary>The way to the real server, on which calls can take long or get lost.</summary>
-public sealed class TroubledWay(BaseClient client) : BaseService(client.Services), IServerService
+/// <param name="client">The root object.</param>
+/// <param name="before">The same way before a reload: its troubles go on.</param>
+public sealed class TroubledWay(BaseClient client, TroubledWay? before = null) : BaseService(client.Services), IServerService
 {
     private readonly IServerService _real = client.Services.Get<IServerService>();
 
     /// <summary>How many seconds a method's call is on its way; none for one that never arrives.</summary>
-    public Func<string, float?> Delay { get; set; } = _ => 0f;
+    public Func<string, float?> Delay { get; set; } = before?.Delay ?? (_ => 0f);
 
     /// <summary>What becomes of a method's answer on its way back.</summary>
-    public Func<string, string, string> Spoil { get; set; } = (_, answer) => answer;
+    public Func<string, string, string> Spoil { get; set; } = before?.Spoil ?? ((_, answer) => answer);
 
     /// <summary>Whether the server hears a method's call, and its answer gets lost.</summary>
-    public Func<string, bool> LosesAnswer { get; set; } = _ => false;
+    public Func<string, bool> LosesAnswer { get; set; } = before?.LosesAnswer ?? (_ => false);
 
     /// <summary>The calls that have arrived, in this order.</summary>
-    public List<JObject> Heard { get; } = [];
+    public List<JObject> Heard { get; } = before?.Heard ?? [];
 
     public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
         _real.Get(url, timeoutSeconds, headers);

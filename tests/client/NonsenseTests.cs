@@ -61,10 +61,8 @@ public sealed class NonsenseTests
     [InlineData("baller", "attributes", "OwnedBallerScreen")]
     public void A_screen_does_not_come_when_too_little_is_known_for_it(string screen, string missing, string view)
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var way = game.Way;
         way.Spoil = (_, answer) => answer.Replace($"\"{missing}\"", "\"nothing\"", StringComparison.Ordinal);
 
         game.Complete(async () =>

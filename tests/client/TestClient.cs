@@ -47,6 +47,9 @@ public sealed class TestClient : IDisposable
     /// <summary>The running root; after a reload it is another one.</summary>
     public GameClient Root => _game.Root;
 
+    /// <inheritdoc cref="HeadlessGame.Way"/>
+    public TroubledWay Way => _game.Way;
+
     /// <summary>What the game told analytics, attribution and the crash reporter.</summary>
     public List<string> Reports => _game.Reports;
 

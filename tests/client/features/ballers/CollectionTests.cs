@@ -184,12 +184,9 @@ public sealed class CollectionTests
     [Fact]
     public void The_collection_leaves_out_kinds_of_places_that_it_does_not_know_and_tokens_that_nobody_tells()
     {
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(new TroubledWay(root)
-            {
-                Spoil = (_, answer) => answer.Replace("\"locked_athlete\"", "\"rented_athlete\"").Replace("\"tokenProgress\"", "\"nothing\""),
-            })).UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.MidSeason);
+        game.Way.Spoil = (_, answer) => answer.Replace("\"locked_athlete\"", "\"rented_athlete\"").Replace("\"tokenProgress\"", "\"nothing\"");
+        game.UntilStarted();
 
         game.Run<OpenBallersCollectionFlow>();
 
@@ -201,10 +198,9 @@ public sealed class CollectionTests
     [Fact]
     public void Whoever_gets_lost_on_the_way_to_the_collection_is_in_the_lobby_again()
     {
-        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(new TroubledWay(root)
-        {
-            Spoil = (_, answer) => answer.Replace("\"manageTeam\":{\"widgets\":[", "\"manageTeam\":{\"widgets\":[null,"),
-        })).UntilStarted();
+        using var game = new TestClient();
+        game.Way.Spoil = (_, answer) => answer.Replace("\"manageTeam\":{\"widgets\":[", "\"manageTeam\":{\"widgets\":[null,");
+        game.UntilStarted();
 
         game.Run<OpenBallersCollectionFlow>();
 
@@ -229,10 +225,9 @@ public sealed class CollectionTests
     [Fact]
     public void Of_somebody_whom_the_client_does_not_know_only_the_place_is_there()
     {
-        using var game = new TestClient(player: SamplePlayer.Rich, prepare: root => root.Services.Replace<IServerService>(new TroubledWay(root)
-        {
-            Spoil = (method, answer) => method == "getScene" ? answer.Replace("\"baller:juno\"", "\"baller:nobody\"") : answer,
-        })).UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.Rich);
+        game.Way.Spoil = (method, answer) => method == "getScene" ? answer.Replace("\"baller:juno\"", "\"baller:nobody\"") : answer;
+        game.UntilStarted();
 
         game.Run<OpenBallersCollectionFlow>();
 
@@ -640,20 +635,12 @@ public sealed class CollectionTests
 
     private static TestClient Visit(string templateId, SamplePlayer player, out TroubledWay way, bool isSlow = false)
     {
-        TroubledWay created = null!;
-        var game = new TestClient(player: player, prepare: root =>
-        {
-            root.Services.Replace<IServerService>(created = new TroubledWay(root));
-            if (isSlow)
-            {
-                SlowComputer.Prepare(root);
-            }
-        }).UntilStarted();
+        var game = new TestClient(player: player, prepare: isSlow ? SlowComputer.Prepare : null).UntilStarted();
         game.Run<OpenBallersCollectionFlow>();
         game.Run<OpenBallerScreenFlow>(
             new OpenBallersCollectionFromBallerScreenFlow(game.Root), BallerScreenOpeningSource.BallersCollection, templateId);
         game.Step(60);
-        way = created;
+        way = game.Way;
         return game;
     }
 

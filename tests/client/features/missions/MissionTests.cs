@@ -43,10 +43,8 @@ public sealed class MissionTests
     [Fact]
     public void The_room_is_up_to_date_before_the_player_sees_how_near_the_next_athlete_has_come()
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var way = game.Way;
         game.Run<OpenMissionsFlow>();
         var done = Cards(game, MissionState.Completed).Length;
         way.Delay = method =>
@@ -70,10 +68,8 @@ public sealed class MissionTests
     [InlineData(3, "0/5 Locked")]
     public void A_chapter_that_is_still_closed_is_one_card(int chapter, string expected)
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var way = game.Way;
         way.Spoil = (_, answer) => answer.Replace("\"index\":2", $"\"index\":{chapter}");
 
         game.Run<OpenMissionsFlow>();
@@ -152,10 +148,8 @@ public sealed class MissionTests
     [Fact]
     public void Whoever_can_be_won_is_shown_as_they_begin()
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var way = game.Way;
         const string Keeper = """
             "packs":[{"type":"athlete","athlete":{"id":"baller:ida","templateId":"baller:ida"}}]
             """;
@@ -170,10 +164,8 @@ public sealed class MissionTests
     [Fact]
     public void Rewards_that_wait_on_one_card_are_claimed_one_after_the_other()
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var way = game.Way;
         way.Spoil = (_, answer) => answer.Contains("saga_mission") ? Gather(JObject.Parse(answer)) : answer;
 
         game.Run<OpenMissionsFlow>();

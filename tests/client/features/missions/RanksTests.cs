@@ -39,10 +39,8 @@ public sealed class RanksTests
     [InlineData("\"status\":\"completed\"", "\"status\":\"celebrated\"", 0)]
     public void A_rank_that_makes_no_sense_costs_no_other_its_place(string said, string understood, int missing)
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var way = game.Way;
         way.Spoil = (_, answer) => answer.Replace(said, understood);
 
         game.Run<OpenRankRoomFromLobbyFlow>("test");

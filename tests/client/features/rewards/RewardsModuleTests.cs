@@ -9,7 +9,6 @@ using Client.Features.Missions;
 using Client.Features.Rewards;
 using Client.Features.Season.Inbox;
 using Client.Features.Skills;
-using Client.Server;
 using Client.Ui.Screens.Errors;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
@@ -205,8 +204,8 @@ public sealed class RewardsModuleTests
     [Fact]
     public void A_claim_that_nobody_answers_ends_and_lets_the_player_go_on()
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        using var game = new TestClient().UntilStarted();
+        var way = game.Way;
         way.Delay = method => method == "claimPrizes" ? null : 0f;
 
         Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new("any"))));

@@ -4,7 +4,6 @@ using Client.Features.Lobby;
 using Client.Features.Rewards;
 using Client.Features.Rewards.Purchasing;
 using Client.Features.Season;
-using Client.Server;
 using Client.Ui.Screens;
 using Scene.Input;
 using Scene.Layout;
@@ -58,8 +57,8 @@ public sealed class SeasonPassTests
     [Fact]
     public void Without_an_answer_the_player_stays_where_they_are()
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        using var game = new TestClient().UntilStarted();
+        var way = game.Way;
         way.Delay = method => method == "getScene" ? null : 0f;
 
         Open(game);
@@ -71,10 +70,8 @@ public sealed class SeasonPassTests
     [Fact]
     public void A_season_without_a_bonus_is_a_road_that_just_ends()
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var way = game.Way;
         way.Spoil = (_, answer) => answer.Replace("\"bonus\":", "\"nothing\":");
 
         Open(game);
@@ -89,11 +86,9 @@ public sealed class SeasonPassTests
     [Fact]
     public void A_skin_that_nobody_knows_leaves_the_rest_of_the_road_as_it_is()
     {
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(
-                new TroubledWay(root) { Spoil = (_, answer) => answer.Replace("\"athleteSkin\":{\"skinId\"", "\"athleteSkin\":{\"nothing\"") }))
-            .UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.MidSeason);
+        game.Way.Spoil = (_, answer) => answer.Replace("\"athleteSkin\":{\"skinId\"", "\"athleteSkin\":{\"nothing\"");
+        game.UntilStarted();
 
         Open(game);
 
@@ -104,10 +99,8 @@ public sealed class SeasonPassTests
     [Fact]
     public void A_bonus_that_was_won_can_be_claimed()
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var way = game.Way;
 
         // The server offers the next prize of the road as a bonus that was won.
         way.Spoil = (_, answer) => Regex.Match(answer, "\"unclaimed\",\"claim\":(.*?]})") is { Success: true } prize
@@ -172,10 +165,8 @@ public sealed class SeasonPassTests
     [Fact]
     public void Whoever_is_about_to_pay_stays_in_the_room()
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var way = game.Way;
         Open(game);
         way.Delay = method => method == "createPurchase" ? 2f : 0f;
         Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));

@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using Client.Core.Records;
 using Client.Features.Lobby;
 using Client.Features.Season.Tournament;
-using Client.Server;
 using Client.Ui.Screens;
 using Newtonsoft.Json.Linq;
 using Scene.Layout;
@@ -143,10 +142,8 @@ public sealed class TournamentTests
     /// <param name="spoil">Changes what the server tells.</param>
     private static TestClient Open(Func<string, string> spoil)
     {
-        var game = new TestClient(
-            player: SamplePlayer.MidSeason,
-            prepare: root => root.Services.Replace<IServerService>(
-                new TroubledWay(root) { Spoil = (_, answer) => spoil(answer) })).UntilStarted();
+        var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Way.Spoil = (_, answer) => spoil(answer);
         game.Run<OpenTournamentFromLobbyFlow>();
         game.Step(2);
         return game;

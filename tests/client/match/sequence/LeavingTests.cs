@@ -86,11 +86,10 @@ public sealed class LeavingTests
         first.StartMatch(playsItself: true);
         first.Kill();
 
-        using var second = new TestClient(first.DataFolder, prepare: root => root.Services.Replace<IServerService>(new TroubledWay(root)
-        {
-            Spoil = (method, answer) =>
-                method == "getActiveMatch3" ? """{ "error": { "code": 507, "message": "full" }, "result": {} }""" : answer,
-        })).UntilStarted();
+        using var second = new TestClient(first.DataFolder);
+        second.Way.Spoil = (method, answer) =>
+            method == "getActiveMatch3" ? """{ "error": { "code": 507, "message": "full" }, "result": {} }""" : answer;
+        second.UntilStarted();
         Assert.Single(second.World.All<GBLobbyRoot>());
         second.Kill();
 
@@ -118,8 +117,8 @@ public sealed class LeavingTests
     [Fact]
     public void The_server_hears_of_the_last_goal_before_the_end()
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        using var game = new TestClient().UntilStarted();
+        var way = game.Way;
         var seconds = 3f;
         way.Delay = method => method == "commitMatchEvents" ? seconds-- : 0f;
         Reach(game, Moment.Celebration);
@@ -132,8 +131,8 @@ public sealed class LeavingTests
     [Fact]
     public void A_server_that_is_gone_at_the_whistle_keeps_nobody_and_hears_of_the_match_when_it_is_back()
     {
-        TroubledWay way = null!;
-        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root))).UntilStarted();
+        using var game = new TestClient().UntilStarted();
+        var way = game.Way;
         game.StartMatch(playsItself: true);
         way.Delay = _ => null;
 

@@ -1,5 +1,4 @@
 using Client.Match.Setup;
-using Client.Server;
 using Engine.Board.Tutorial;
 using Newtonsoft.Json;
 using Sixaside.Samples;
@@ -32,20 +31,18 @@ public sealed class EngineHandlerTests
     public void Rules_that_got_lost_at_the_start_or_came_incomplete_are_asked_for_again(bool haveCome)
     {
         const string Method = "getGpeSettings";
-        TroubledWay way = null!;
-        using var game = new TestClient(prepare: root => root.Services.Replace<IServerService>(way = new TroubledWay(root)
-        {
-            Delay = method => method != Method || haveCome ? 0f : null,
-            Spoil = (method, answer) =>
-                method == Method ? answer.Replace("\"tackle-mid\"", "\"tackle-mud\"", StringComparison.Ordinal) : answer,
-        })).UntilStarted();
+        using var game = new TestClient();
+        game.Way.Delay = method => method != Method || haveCome ? 0f : null;
+        game.Way.Spoil = (method, answer) =>
+            method == Method ? answer.Replace("\"tackle-mid\"", "\"tackle-mud\"", StringComparison.Ordinal) : answer;
+        game.UntilStarted();
         if (haveCome)
         {
             game.Expect(failure => failure.Exception.Message.Contains("tackle-mud", StringComparison.Ordinal));
         }
 
-        way.Delay = _ => 0f;
-        way.Spoil = (_, answer) => answer;
+        game.Way.Delay = _ => 0f;
+        game.Way.Spoil = (_, answer) => answer;
         game.StartMatch(playsItself: true);
     }
 }
