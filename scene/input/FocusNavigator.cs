@@ -66,6 +66,7 @@ public sealed class FocusNavigator
 
         var from = CenterOf(Current);
         var here = RectOf(Current);
+        var row = direction.X != 0f && ListOf(Current) is { IsHorizontal: true } own ? own : null;
         IFocusTarget? best = null;
         var nearest = float.PositiveInfinity;
         var candidates = Candidates().FindAll(candidate => GroupOf(candidate) == GroupOf(Current));
@@ -85,8 +86,14 @@ public sealed class FocusNavigator
                 continue;
             }
 
-            // What lies aside counts as further away than what lies straight ahead.
             var aside = MathF.Abs((way.X * direction.Y) - (way.Y * direction.X));
+            if (row is not null && aside > ahead && ListOf(candidate) != row)
+            {
+                // Whoever browses a row has come to its end.
+                continue;
+            }
+
+            // What lies aside counts as further away than what lies straight ahead.
             var distance = ahead + (2.5f * aside);
             if (distance < nearest)
             {

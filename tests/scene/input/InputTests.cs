@@ -358,6 +358,22 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void At_the_end_of_a_row_the_focus_stays_there()
+    {
+        var view = ViewSource.Make(_world, """
+            <scroll name='list' anchor='center' width='320' height='60'>
+              <button name='first' focus='first' width='150'/><button name='last' width='150'/>
+            </scroll>
+            <button name='settings' anchor='top' x='240' width='60' height='60'/>
+            """);
+
+        _player.Tap(Key.Right, Key.Right, Key.Right);
+        Assert.True(view.Part<Button>("last").HasFocus);
+        _player.Tap(Key.Up);
+        Assert.True(view.Part<Button>("settings").HasFocus);
+    }
+
+    [Fact]
     public void A_list_with_nothing_to_press_is_moved_by_keys()
     {
         var view = ViewSource.Make(_world, """
