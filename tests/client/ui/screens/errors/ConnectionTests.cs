@@ -20,10 +20,10 @@ public sealed class ConnectionTests
 
         game.UntilFree();
         game.StartServer();
-        game.Until(() => game.Press<GBErrorUIModule>());
-        game.Step(60);
-
         Assert.Empty(game.World.All<GBErrorUIModule>());
+        game.Until(() => game.Press<GBLoginReloadPopup>());
+        game.Until(() => game.World.All<GBLoginReloadPopup>().Count == 0);
+
         Assert.Single(game.World.All<GBLobbyRoot>());
         Assert.Empty(game.World.All<GBLobbyShop>());
     }
