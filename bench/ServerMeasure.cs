@@ -75,13 +75,13 @@ public sealed class ServerMeasure : IMeasure
     /// <summary>The calls of the client in their order, without the time that people take between them.</summary>
     private async Task PlayEvening(HttpClient http)
     {
-        var device = (await Call(http, null, "generateDeviceToken", new { }))["device"]!["token"]!.GetValue<string>();
+        var device = (await Call(http, null, "generateDeviceToken", new { })).Text("device.token");
         var login = await Call(http, null, "loginWithIdentifiers2", new Dictionary<string, object>
         {
             ["identifiers"] = new Dictionary<string, string> { ["soccer-device-id"] = device },
         });
-        var session = await Call(http, null, "createSession2", new { loginToken = login["login"]!["token"]!.GetValue<string>() });
-        var token = session["session"]!["token"]!.GetValue<string>();
+        var session = await Call(http, null, "createSession2", new { loginToken = login.Text("login.token") });
+        var token = session.Text("session.token");
         Task<JsonNode> Get(string method, object parameters) => Call(http, token, method, parameters);
 
         await Get("getSkills", new { });
@@ -93,7 +93,7 @@ public sealed class ServerMeasure : IMeasure
             await Get("getScene", new { scene = "lobby" });
             await Get("getRankStatus", new { });
             await Get("getAthletesByPid2", new { });
-            var matchId = (await Get("initMatch", new { sig = "play/easy" }))["match2"]!["id"]!.GetValue<string>();
+            var matchId = (await Get("initMatch", new { sig = "play/easy" })).Text("match2.id");
             for (var sequence = 1; sequence <= 8; sequence++)
             {
                 var (type, team) = (sequence % 2 == 0 ? "goal_scored" : "shot_on_goal", sequence > 6 ? "away" : "home");

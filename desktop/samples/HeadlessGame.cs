@@ -179,11 +179,7 @@ public sealed class HeadlessGame : IDisposable
     {
         if (Interlocked.Exchange(ref _server, null) is { } server)
         {
-            WaitFor(Task.Run(async () =>
-            {
-                await server.DisposeAsync();
-                return true;
-            }));
+            WaitFor(Task.Run(() => server.DisposeAsync().AsTask()));
         }
     }
 
@@ -212,6 +208,8 @@ public sealed class HeadlessGame : IDisposable
 
 #pragma warning disable VSTHRD002 // This thread is the game's main thread; the server has threads of its own.
     public static T WaitFor<T>(Task<T> task) => task.GetAwaiter().GetResult();
+
+    public static void WaitFor(Task task) => task.GetAwaiter().GetResult();
 #pragma warning restore VSTHRD002
 
     /// <summary>Some players lose it as soon as the start is over.</summary>

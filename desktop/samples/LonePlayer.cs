@@ -5,16 +5,15 @@ using Server.Tables;
 namespace Sixaside.Samples;
 
 /// <summary>Somebody who plays by the game server's rules: they collect each reward and spend it on the first thing that it buys.</summary>
-public sealed class LonePlayer
+public sealed class LonePlayer : ServerPlayer
 {
-    private static readonly TimeSpan MatchLength = TimeSpan.FromMinutes(3);
-
     private readonly Manager _manager;
 
     public LonePlayer(LoneServer server, GameTables tables)
+        : base(server)
     {
         (Server, Tables, _manager) = (server, tables, new Manager(tables));
-        server.SignIn();
+        SignIn();
         State = server.Player;
     }
 
@@ -28,63 +27,38 @@ public sealed class LonePlayer
     /// <summary>All that they have, as the last call has left it.</summary>
     public Player State { get; private set; }
 
-    public void Do(string method, object parameters)
+    public override JsonNode Call(string method, object? parameters = null, string? idempotencyKey = null)
     {
-        var before = State;
-        Server.Call(method, parameters);
+        var (before, answer) = (State, base.Call(method, parameters, idempotencyKey));
         State = Server.Player;
         Changed?.Invoke(before);
+        return answer;
     }
+
+    public void Do(string method, object parameters) => Call(method, parameters);
 
     /// <returns>Whether there was energy for it.</returns>
-    public bool TryBegin(Bet bet)
-    {
-        Do(bet.IsPractice ? "initPracticeMatch" : "initMatch", new { sig = $"play/{bet.Id}" });
-        return State.Match != null;
-    }
+    public bool TryBegin(Bet bet) => StartMatch(bet.Id) != null;
 
-    /// <summary>Plays the running match: reports what happens in it, one thing after the other, and then its end.</summary>
-    /// <returns>The summary.</returns>
-    public JsonNode Finish(IReadOnlyList<(string Type, string Team)> events)
-    {
-        var (matchId, sequence) = (State.Match!.Board.Id, 0);
-        foreach (var (type, team) in events)
-        {
-            Server.Now += MatchLength / (events.Count + 1);
-            Server.Call("commitMatchEvents", new { matchId, sequence = ++sequence, events = new[] { new { type, team } } });
-        }
-
-        Server.Now += MatchLength / (events.Count + 1);
-        Do("commitMatchEvents", new { matchId, sequence = ++sequence, events = new[] { new { type = "match_finished" } } });
-        return Server.Call("getMatchSummary2", new { matchId });
-    }
+    /// <inheritdoc cref="ServerPlayer.Finish(string, IReadOnlyCollection{ValueTuple{string, string}})"/>
+    public JsonNode Finish(IReadOnlyCollection<(string Type, string Team)> events) => Finish(State.Match!.Board.Id, events);
 
     /// <summary>Takes what a summary, the quests and the season offer, and says how many rewards it were.</summary>
     public int Collect(JsonNode summary)
     {
-        var season = Server.Scene("seasonPass")["widgets"]!;
-        var levels = season[0]!["payload"]!["rewardsTrack"]!.AsArray()
-            .SelectMany(level => new[] { level!["freePrizes"]!, level["premiumPrizes"]! })
-            .Where(prizes => prizes["status"]!.GetValue<string>() == "unclaimed");
-        var quests = Server.Scene("questMissions")["widgets"]!.AsArray()
-            .Where(quest => quest!["payload"]!["status"]?.GetValue<string>() == "completed");
+        var season = Scene("seasonPass");
+        var levels = season.List("widgets.0.payload.rewardsTrack").SelectMany(level => new[] { level["freePrizes"], level["premiumPrizes"] })
+            .Where(prizes => prizes.Text("status") == "unclaimed");
         List<string> claims =
         [
-            .. quests.SelectMany(quest => Signatures(quest, "claim_prizes")),
-            .. Signatures(summary, "claim_prizes"),
-            .. Signatures(summary, "claim_prizes_in_match_summary_scene"),
-            .. levels.SelectMany(prizes => Signatures(prizes, "claim-season").Concat(Signatures(prizes, "claim-season-premium"))),
-            .. Signatures(season[1], "claim-season"),
+            .. Cards("questMissions").Where(quest => quest.Text("status") == "completed").SelectMany(quest => quest.Signatures("claim_prizes")),
+            .. summary.Signatures("claim_prizes"),
+            .. summary.Signatures("claim_prizes_in_match_summary_scene"),
+            .. levels.SelectMany(prizes => prizes.Signatures("claim-season").Concat(prizes.Signatures("claim-season-premium"))),
+            .. season.At("widgets.1").Signatures("claim-season"),
         ];
-        claims.ForEach(sig => Do("claimPrizes", new { sig }));
+        claims.ForEach(sig => Call("claimPrizes", new { sig }));
         return claims.Count;
-    }
-
-    /// <summary>Pays for an offer of the shop, with play money.</summary>
-    public void Buy(string offerId)
-    {
-        var purchase = Server.Call("createPurchase", new { signature = $"purchase/{offerId}" })["purchase"]!;
-        Do("validatePurchase", new { purchaseId = purchase["id"]!.GetValue<string>() });
     }
 
     /// <summary>Makes the team better as long as that can be paid, and says how many levels it were.</summary>
@@ -93,19 +67,10 @@ public sealed class LonePlayer
         var upgrades = 0;
         while (_manager.Next(State) is var (method, sig))
         {
-            Do(method, new { sig });
+            Call(method, new { sig });
             upgrades += method.StartsWith("upgrade", StringComparison.Ordinal) ? 1 : 0;
         }
 
         return upgrades;
     }
-
-    /// <summary>What an answer offers of one kind, wherever it stands.</summary>
-    public static IEnumerable<string> Signatures(JsonNode? node, string action) => node switch
-    {
-        JsonObject one when one["action"]?.GetValue<string>() == action => [one["sig"]!.GetValue<string>()],
-        JsonObject other => other.SelectMany(member => Signatures(member.Value, action)),
-        JsonArray array => array.SelectMany(item => Signatures(item, action)),
-        _ => [],
-    };
 }

@@ -6,55 +6,52 @@ public sealed class EveningTests
 {
     /// <summary>Plays, collects and upgrades through what the scenes offer, like somebody who presses each button that lights up.</summary>
     [Fact]
-    public async Task Ten_matches_bring_ranks_cards_and_a_new_athlete()
+    public void Ten_matches_bring_ranks_cards_and_a_new_athlete()
     {
-        await using var server = await TestServer.Start();
-        var player = await server.SignIn();
-        var athletes = (await player.Get("getAthletesByPid2", new { }))["athletes"]!["athletes"]!.AsArray().Count;
+        using var server = new TestServer();
+        var player = server.SignIn();
+        var athletes = player.Call("getAthletesByPid2").List("athletes.athletes").Count;
 
         for (var match = 0; match < 10; match++)
         {
-            var summary = await player.PlayMatch(goals: 3, against: match % 2);
-            foreach (var claim in LonePlayer.Signatures(summary["matchSummary"], "claim_prizes"))
+            var summary = player.PlayMatch(goals: 3, against: match % 2);
+            foreach (var claim in summary["matchSummary"].Signatures("claim_prizes"))
             {
-                var prizes = await player.Get("claimPrizesInMatchSummaryScene", new { sig = claim });
-                Assert.NotEmpty(prizes["prizes"]!["packs"]!.AsArray());
+                var prizes = player.Call("claimPrizesInMatchSummaryScene", new { sig = claim });
+                Assert.NotEmpty(prizes.List("prizes.packs"));
             }
 
-            await PressAll(player);
+            PressAll(player);
         }
 
-        var lobby = await player.Scene("lobby");
-        Assert.InRange(lobby["components"]!["userIdentity"]!["rank"]!.GetValue<int>(), 4, 6);
-        var bets = lobby["widgets"]![0]!["payload"]!["bets"]!.AsArray();
-        Assert.Equal(["PRACTICE", "EASY", "MEDIUM", "HARD"], bets.Select(bet => bet!["difficulty"]!.GetValue<string>()));
+        Assert.InRange(player.Rank(), 4, 6);
+        var bets = player.Cards("lobby")[0].List("bets");
+        Assert.Equal(["PRACTICE", "EASY", "MEDIUM", "HARD"], bets.Select(bet => bet.Text("difficulty")));
+        Assert.Equal(["play/practice", "play/easy", "play/medium", "play/hard"], bets.SelectMany(bet => bet.Signatures()));
 
-        var owned = (await player.Get("getAthletesByPid2", new { }))["athletes"]!["athletes"]!.AsArray();
+        var owned = player.Call("getAthletesByPid2").List("athletes.athletes");
         Assert.True(owned.Count > athletes);
-        Assert.Contains(owned, athlete => athlete!["level"]!.GetValue<int>() > 1);
+        Assert.Contains(owned, athlete => athlete.Number("level") > 1);
         Assert.Contains(
-            owned.Select(athlete => athlete!["skills"]!.AsArray()),
-            skills => skills.Count > 1 || skills.Any(skill => skill!["level"]!.GetValue<int>() > 1));
+            owned.Select(athlete => athlete.List("skills")),
+            skills => skills.Count > 1 || skills.Any(skill => skill.Number("level") > 1));
     }
 
-    private static async Task PressAll(TestPlayer player)
+    private static void PressAll(TestPlayer player)
     {
-        var upgrades = await player.Scene("athletesUpgrades");
-        foreach (var widget in upgrades["widgets"]!.AsArray())
+        foreach (var widget in player.Scene("athletesUpgrades").List("widgets"))
         {
-            foreach (var skill in widget!["payload"]!["skills"]!.AsArray())
+            var (athleteId, card) = (widget.Text("id"), widget["payload"]!);
+            foreach (var sig in card["skills"].Signatures("upgrade-skill").Concat(card["skills"].Signatures("equip-skill")))
             {
-                var signatures = LonePlayer.Signatures(skill, "upgrade-skill").Concat(LonePlayer.Signatures(skill, "equip-skill"));
-                foreach (var sig in signatures)
-                {
-                    await player.Call("upgradeAthleteSkill", new { athleteId = widget["id"]!.GetValue<string>(), sig });
-                }
+                player.Call("upgradeAthleteSkill", new { athleteId, sig });
             }
 
-            if (widget["payload"]!["upgrade"]!["status"]!.GetValue<string>() == "available")
+            if (card.Text("upgrade.status") == "available")
             {
-                var sig = LonePlayer.Signatures(widget["payload"]!["upgrade"], "upgrade-athlete").Single();
-                await player.Call("upgradeAthlete", new { athleteId = widget["id"]!.GetValue<string>(), sig });
+                // Refused when the one before has cost too much.
+                var sig = card["upgrade"].Signatures("upgrade-athlete").Single();
+                Record.Exception(() => player.Call("upgradeAthlete", new { athleteId, sig }));
             }
         }
     }

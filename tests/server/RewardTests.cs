@@ -8,6 +8,7 @@ using Server.Rpc;
 using Server.Season;
 using Server.Shop;
 using Server.Tables;
+using Sixaside.Samples;
 
 namespace Tests.Server;
 
@@ -45,9 +46,9 @@ public sealed class RewardTests
 
         var answer = JsonNode.Parse(claims.ClaimAll(new PlayerCall(_player, Parameters: default, default)).ToJson())!;
 
-        var steps = answer["athleteUnlocks"]!["widgets"]![0]!["payload"]!["events"]!.AsArray();
-        Assert.Equal(["athlete_unlock_progressed", "athlete_unlock_completed"], steps.Select(step => (string?)step!["type"]));
-        Assert.All(steps, step => Assert.Equal("baller:vesna", (string?)step!["athleteTemplateId"]));
+        var steps = answer.List("athleteUnlocks.widgets.0.payload.events");
+        Assert.Equal(["athlete_unlock_progressed", "athlete_unlock_completed"], steps.Select(step => step.Text("type")));
+        Assert.All(steps, step => Assert.Equal("baller:vesna", step.Text("athleteTemplateId")));
     }
 
     /// <summary>For anything else, the client leaves an empty place on them.</summary>

@@ -4,6 +4,8 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Client.Server;
+using Server.Rpc;
+using Sixaside.Samples;
 
 namespace Tests.Server;
 
@@ -40,35 +42,35 @@ public sealed class RpcTests
     [InlineData("""{"method":"getAthletesByPid2","params":{}}""", 401)]
     [InlineData("""{"method":"generateDeviceToken","id":"half a character: \ud800"}""", -32700)]
     [InlineData("""{"method":"generateDeviceToken","params":{"\udc00":1}}""", -32700)]
-    public async Task A_bad_call_gets_a_clear_error_with_status_200(string body, int code)
+    public void A_bad_call_gets_a_clear_error_with_status_200(string body, int code)
     {
-        await using var server = await TestServer.Start();
+        using var server = new TestServer();
 
-        var (status, answer) = await Post(server.Address, body);
+        var (status, answer) = Post(server.Address, body);
 
-        Assert.Equal((HttpStatusCode.OK, code), (status, answer["error"]!["code"]!.GetValue<int>()));
-        Assert.NotEmpty(answer["error"]!["message"]!.GetValue<string>());
+        Assert.Equal((HttpStatusCode.OK, code), (status, answer.Number("error.code")));
+        Assert.NotEmpty(answer.Text("error.message"));
     }
 
     [Fact]
-    public async Task A_token_that_is_none_or_has_ended_opens_nothing()
+    public void A_token_that_is_none_or_has_ended_opens_nothing()
     {
-        await using var server = await TestServer.Start();
-        var player = await server.SignIn();
+        using var server = new TestServer();
+        var player = server.SignIn();
 
-        Assert.Equal(401, (await server.Call("getScene", new { scene = "lobby" }, "guessed"))["error"]!["code"]!.GetValue<int>());
-        server.Clock.Advance(TimeSpan.FromDays(365));
-        Assert.Equal(401, (await player.Call("getScene", new { scene = "lobby" }))["error"]!["code"]!.GetValue<int>());
+        Assert.Equal(401, Assert.Throws<RpcException>(() => server.Call("getScene", new { scene = "lobby" }, "guessed")).Code);
+        server.Pass(TimeSpan.FromDays(365));
+        Assert.Equal(401, player.Refusal("getScene", new { scene = "lobby" }));
     }
 
     /// <summary>Calls everything that the client can call with parameters that it would never send.</summary>
     [Fact]
-    public async Task No_parameter_breaks_a_method()
+    public void No_parameter_breaks_a_method()
     {
         var log = new List<string>();
-        await using var server = await TestServer.Start(options => options with { Log = log.Add });
-        var player = await server.SignIn();
-        var matchId = (await player.StartMatch())["id"]!.GetValue<string>();
+        using var server = new TestServer(options => options with { Log = log.Add });
+        var player = server.SignIn();
+        var matchId = player.StartMatch().Text("id");
         var calls = typeof(PayloadData).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(PayloadData)) && !type.IsAbstract)
             .Select(type => ((PayloadData)RuntimeHelpers.GetUninitializedObject(type)).MethodName).Distinct();
         foreach (var method in calls)
@@ -76,22 +78,24 @@ public sealed class RpcTests
             foreach (var value in Oddities)
             {
                 var parameters = Names.ToDictionary(name => name, name => name == "matchId" && value is not null ? matchId : value);
-                var code = (await player.Call(method, parameters))["error"]?["code"]?.GetValue<int>();
-                Assert.True(code != -32603, $"{method} with {JsonSerializer.Serialize(value)}: {string.Join('\n', log)}");
+                var refusal = Record.Exception(() => player.Call(method, parameters));
+                Assert.True(
+                    refusal is null or RpcException { Code: not RpcErrorCode.InternalError },
+                    $"{method} with {JsonSerializer.Serialize(value)}: {refusal}\n{string.Join('\n', log)}");
             }
         }
 
-        Assert.NotNull(await player.Scene("lobby"));
+        Assert.NotNull(player.Scene("lobby"));
     }
 
     [Fact]
-    public async Task A_request_over_one_megabyte_is_refused()
+    public void A_request_over_one_megabyte_is_refused()
     {
-        await using var server = await TestServer.Start();
+        using var server = new TestServer();
 
-        var (_, answer) = await Post(server.Address, "{\"method\":\"" + new string('x', 1024 * 1024) + "\"}");
+        var (_, answer) = Post(server.Address, "{\"method\":\"" + new string('x', 1024 * 1024) + "\"}");
 
-        Assert.Equal(-32600, answer["error"]!["code"]!.GetValue<int>());
+        Assert.Equal(-32600, answer.Number("error.code"));
     }
 
     /// <summary>What a page in the player's browser can send to a port of this machine.</summary>
@@ -99,17 +103,17 @@ public sealed class RpcTests
     [InlineData("Origin", "https://example.com", "application/json", HttpStatusCode.Forbidden)]
     [InlineData("Host", "example.com", "application/json", HttpStatusCode.Forbidden)]
     [InlineData("Accept", "*/*", "text/plain", HttpStatusCode.UnsupportedMediaType)]
-    public async Task A_web_page_cannot_call_the_server(string header, string value, string contentType, HttpStatusCode expected)
+    public void A_web_page_cannot_call_the_server(string header, string value, string contentType, HttpStatusCode expected)
     {
-        await using var server = await TestServer.Start();
+        using var server = new TestServer();
 
-        var (status, answer) = await Post(server.Address, """{"method":"generateDeviceToken","params":{}}""", contentType, (header, value));
+        var (status, answer) = Post(server.Address, """{"method":"generateDeviceToken","params":{}}""", contentType, (header, value));
 
         Assert.Equal(expected, status);
         Assert.Null(answer["result"]);
     }
 
-    private static async Task<(HttpStatusCode Status, JsonNode Answer)> Post(
+    private static (HttpStatusCode Status, JsonNode Answer) Post(
         Uri address, string body, string contentType = "application/json", (string Name, string Value)? header = null)
     {
         using var http = new HttpClient();
@@ -122,7 +126,7 @@ public sealed class RpcTests
             request.Headers.Add(name, value);
         }
 
-        using var response = await http.SendAsync(request, TestContext.Current.CancellationToken);
-        return (response.StatusCode, JsonNode.Parse(await response.Content.ReadAsStringAsync(TestContext.Current.CancellationToken))!);
+        using var response = HeadlessGame.WaitFor(http.SendAsync(request, TestContext.Current.CancellationToken));
+        return (response.StatusCode, JsonNode.Parse(response.Content.ReadAsStream(TestContext.Current.CancellationToken))!);
     }
 }

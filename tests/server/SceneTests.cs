@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Server.Players;
 using Server.Shop;
 using Server.Tables;
+using Sixaside.Samples;
 
 namespace Tests.Server;
 
@@ -9,52 +10,51 @@ namespace Tests.Server;
 public sealed class SceneTests
 {
     [Fact]
-    public async Task The_bet_that_was_played_last_is_chosen_again()
+    public void The_bet_that_was_played_last_is_chosen_again()
     {
-        await using var server = await TestServer.Start();
-        var player = await server.SignIn();
-        Assert.Equal("EASY", await Chosen());
+        using var server = new TestServer();
+        var player = server.SignIn();
+        Assert.Equal("EASY", Chosen());
 
-        while ((await player.Get("getRankStatus", new { }))["rankStatus"]!["rank"]!.GetValue<int>() < 2)
+        while (player.Rank() < 2)
         {
-            await player.PlayMatch(goals: 3, against: 0);
+            player.PlayMatch(goals: 3, against: 0);
         }
 
-        await player.PlayMatch(goals: 0, against: 1, "MEDIUM");
-        Assert.Equal("MEDIUM", await Chosen());
+        player.PlayMatch(goals: 0, against: 1, "medium");
+        Assert.Equal("MEDIUM", Chosen());
 
-        await player.TireOut();
+        player.TireOut();
 
-        Assert.Equal("PRACTICE", await Chosen());
+        Assert.Equal("PRACTICE", Chosen());
 
-        async Task<string> Chosen() => (await player.Scene("lobby"))["widgets"]![0]!["payload"]!["bets"]!.AsArray()
-            .Single(bet => bet!["isSelected"]!.GetValue<bool>())!["difficulty"]!.GetValue<string>();
+        string Chosen() => player.Cards("lobby")[0].List("bets").Single(bet => bet.Is("isSelected")).Text("difficulty");
     }
 
     /// <summary>Its button in the lobby opens it as long as there is one; by itself it comes up once a day.</summary>
     [Fact]
-    public async Task The_starter_offer_comes_up_once_a_day_from_the_second_one_on_until_it_is_bought()
+    public void The_starter_offer_comes_up_once_a_day_from_the_second_one_on_until_it_is_bought()
     {
-        await using var server = await TestServer.Start();
-        var player = await server.SignIn();
-        Assert.Null(await Offer());
-        server.Clock.Advance(TimeSpan.FromDays(1));
+        using var server = new TestServer();
+        var player = server.SignIn();
+        Assert.Null(Offer());
+        server.Pass(TimeSpan.FromDays(1));
 
-        var offer = await Offer();
-        Assert.False(offer!["isOnCooldown"]!.GetValue<bool>());
-        await player.Get("markPersonalOfferAsSeen", new { offerInstanceId = offer["offerInstanceId"]!.GetValue<string>() });
-        Assert.True((await Offer())!["isOnCooldown"]!.GetValue<bool>());
-        server.Clock.Advance(TimeSpan.FromDays(1));
-        Assert.False((await Offer())!["isOnCooldown"]!.GetValue<bool>());
+        var offer = Offer();
+        Assert.False(offer.Is("isOnCooldown"));
+        player.Call("markPersonalOfferAsSeen", new { offerInstanceId = offer.Text("offerInstanceId") });
+        Assert.True(Offer().Is("isOnCooldown"));
+        server.Pass(TimeSpan.FromDays(1));
+        Assert.False(Offer().Is("isOnCooldown"));
 
-        var purchase = await player.Get("createPurchase", new { signature = offer["cta"]![0]!["sig"]!.GetValue<string>() });
-        var purchaseId = purchase["purchase"]!["id"]!.GetValue<string>();
-        var delivery = await player.Get("validatePurchase", new { purchaseId });
-        Assert.NotEmpty(delivery["purchasedItems"]!["packs"]!.AsArray());
-        Assert.Equal(delivery.ToJsonString(), (await player.Get("validatePurchase", new { purchaseId })).ToJsonString());
-        Assert.Null(await Offer());
+        var purchase = player.Call("createPurchase", new { signature = offer.Signatures().Single() });
+        var purchaseId = purchase.Text("purchase.id");
+        var delivery = player.Call("validatePurchase", new { purchaseId });
+        Assert.NotEmpty(delivery.List("purchasedItems.packs"));
+        Assert.Equal(delivery.ToJsonString(), player.Call("validatePurchase", new { purchaseId }).ToJsonString());
+        Assert.Null(Offer());
 
-        async Task<JsonNode?> Offer() => (await player.Get("getScene", new { scene = "lobby" }))["offers"]?["widgets"]![0]!["payload"];
+        JsonNode? Offer() => player.Call("getScene", new { scene = "lobby" }).At("offers.widgets.0.payload");
     }
 
     [Theory]
@@ -71,131 +71,121 @@ public sealed class SceneTests
     }
 
     [Fact]
-    public async Task Each_day_has_its_offer_in_the_shop_which_brings_what_its_card_says()
+    public void Each_day_has_its_offer_in_the_shop_which_brings_what_its_card_says()
     {
-        await using var server = await TestServer.Start();
-        var player = await server.SignIn();
+        using var server = new TestServer();
+        var player = server.SignIn();
         List<string> offers = [];
         for (var day = 0; day < 6; day++)
         {
-            var offer = Assert.Single(await Widgets(), widget => widget!["payload"]!["endsAt"] != null)!["payload"]!;
-            offers.Add(offer["offerId"]!.GetValue<string>());
-            server.Clock.Advance(TimeSpan.FromDays(1));
+            var offer = Assert.Single(player.Cards("gameStore"), card => card["endsAt"] != null);
+            offers.Add(offer.Text("offerId"));
+            server.Pass(TimeSpan.FromDays(1));
         }
 
         Assert.Equal(3, offers.Distinct().Count());
         Assert.Equal(offers[..3], offers[3..]);
 
-        var extra = (await Widgets()).Select(widget => widget!["payload"]!)
-            .First(card => card["sale"]!["type"]!.GetValue<string>() == "extra-rewards");
-        var usual = extra["packs"]![0]!["currencies"]!["gem"]!["amount"]!.GetValue<int>();
-        var promised = usual * extra["sale"]!["rewardsMultiplier"]!.GetValue<decimal>();
-        var purchase = await player.Get("createPurchase", new { signature = extra["cta"]![0]!["sig"]!.GetValue<string>() });
-        var delivery = await player.Get("validatePurchase", new { purchaseId = purchase["purchase"]!["id"]!.GetValue<string>() });
-        Assert.Equal(promised, delivery["purchasedItems"]!["packs"]![0]!["currencies"]!["gem"]!["amount"]!.GetValue<int>());
-
-        async Task<JsonArray> Widgets() => (await player.Scene("gameStore"))["widgets"]!.AsArray();
+        var extra = player.Cards("gameStore").First(card => card.Text("sale.type") == "extra-rewards");
+        var usual = extra.Number("packs.0.currencies.gem.amount");
+        var promised = usual * (decimal)extra.At("sale.rewardsMultiplier")!;
+        var delivery = player.Buy(extra);
+        Assert.Equal(promised, delivery.Number("purchasedItems.packs.0.currencies.gem.amount"));
     }
 
     [Fact]
-    public async Task Who_has_cards_enough_for_a_new_skill_can_teach_it_right_after_a_match()
+    public void Who_has_cards_enough_for_a_new_skill_can_teach_it_right_after_a_match()
     {
-        await using var server = await TestServer.Start();
-        var player = await server.SignIn();
+        using var server = new TestServer();
+        var player = server.SignIn();
         var lesson = default(JsonNode);
         for (var match = 0; match < 10 && lesson == null; match++)
         {
-            server.Clock.Advance(TimeSpan.FromHours(1));
-            var widgets = (await player.PlayMatch(goals: 5, against: 0))["matchSummary"]!["widgets"]!.AsArray();
-            var packs = widgets.Where(widget => widget!["payload"]!["missionType"]?.GetValue<string>() == "skills-packs").ToList();
-            lesson = Find(widgets);
-            if (packs.Find(widget => widget!["payload"]!["type"]!.GetValue<string>() == "claim_mission") is { } claim)
+            server.Pass(TimeSpan.FromHours(1));
+            var cards = player.PlayMatch(goals: 5, against: 0)["matchSummary"].Cards();
+            lesson = cards.Find(card => card.Text("type") == "mission_quick_athlete_skill_equip");
+            if (cards.Find(card => card.Text("missionType") == "skills-packs" && card.Text("type") == "claim_mission") is { } claim)
             {
                 // A pack that waits comes first.
                 Assert.Null(lesson);
-                await player.Get("claimPrizes", new { sig = claim["payload"]!["claims"]![0]!["cta"]![0]!["sig"]!.GetValue<string>() });
+                player.Claim(claim);
             }
         }
 
-        var (athleteId, skillId) = (lesson!["athleteId"]!.GetValue<string>(), lesson["skillId"]!.GetValue<string>());
-        var taught = await player.Get("equipAthleteSkill2", new { athleteId, sig = lesson["cta"]![0]!["sig"]!.GetValue<string>() });
-        var athlete = taught["athletes"]!["athletes"]!.AsArray().Single(athlete => athlete!["id"]!.GetValue<string>() == athleteId)!;
-        Assert.Contains(athlete["skills"]!.AsArray(), skill => skill!["id"]!.GetValue<string>() == skillId);
-
-        static JsonNode? Find(JsonArray widgets) => widgets.Select(widget => widget!["payload"]!)
-            .FirstOrDefault(payload => payload["type"]!.GetValue<string>() == "mission_quick_athlete_skill_equip");
+        var (athleteId, skillId) = (lesson.Text("athleteId"), lesson.Text("skillId"));
+        var taught = player.Call("equipAthleteSkill2", new { athleteId, sig = lesson.Signatures().Single() });
+        var athlete = taught.List("athletes.athletes").Single(athlete => athlete.Text("id") == athleteId);
+        Assert.Contains(athlete.List("skills"), skill => skill.Text("id") == skillId);
     }
 
     [Fact]
-    public async Task Who_joins_is_new_until_they_are_looked_at_also_when_the_player_has_waited_for_them()
+    public void Who_joins_is_new_until_they_are_looked_at_also_when_the_player_has_waited_for_them()
     {
-        await using var server = await TestServer.Start();
-        var player = await server.SignIn();
-        await Look();
-        while ((await Card())["type"]!.GetValue<string>() != "owned_athlete")
+        using var server = new TestServer();
+        var player = server.SignIn();
+        Look();
+        while (Card().Text("type") != "owned_athlete")
         {
-            await player.Win();
+            player.Win();
         }
 
-        Assert.True((await Card())["isNew"]!.GetValue<bool>());
-        await Look();
-        Assert.False((await Card())["isNew"]!.GetValue<bool>());
+        Assert.True(Card().Is("isNew"));
+        Look();
+        Assert.False(Card().Is("isNew"));
 
-        Task<JsonNode> Look() => player.Get("getAthleteScene", new { templateId = "baller:pim" });
+        JsonNode Look() => player.Call("getAthleteScene", new { templateId = "baller:pim" });
 
-        async Task<JsonNode> Card() => (await player.Scene("manageTeam"))["widgets"]!.AsArray().Select(widget => widget!["payload"]!)
-            .Single(payload => payload["athlete"]?["templateId"]!.GetValue<string>() == "baller:pim");
+        JsonNode Card() => player.Cards("manageTeam").Single(card => card.Text("athlete.templateId") == "baller:pim");
     }
 
     [Fact]
-    public async Task Prompts_come_when_they_help()
+    public void Prompts_come_when_they_help()
     {
-        await using var server = await TestServer.Start();
-        var player = await server.SignIn();
-        Assert.Empty(await Prompts());
+        using var server = new TestServer();
+        var player = server.SignIn();
+        Assert.Empty(Prompts());
         for (var match = 0; match < 5; match++)
         {
-            await player.PlayMatch(goals: 0, against: 3);
+            player.PlayMatch(goals: 0, against: 3);
         }
 
-        Assert.Equal(["incentivize-register-prompt"], await Prompts());
-        server.Clock.Advance(TimeSpan.FromDays(6.5));
-        Assert.Contains("time-to-rank-up-prompt", await Prompts());
+        Assert.Equal(["incentivize-register-prompt"], Prompts());
+        server.Pass(TimeSpan.FromDays(6.5));
+        Assert.Contains("time-to-rank-up-prompt", Prompts());
 
-        async Task<List<string>> Prompts() =>
-            [.. (await player.Scene("lobby"))["components"]!["prompts"]!.AsArray().Select(prompt => prompt!["type"]!.GetValue<string>())];
+        IEnumerable<string> Prompts() => player.Scene("lobby").List("components.prompts").Select(prompt => prompt.Text("type"));
     }
 
     /// <summary>From the way into the tournament to a place in it, and from one league to the next.</summary>
     [Fact]
-    public async Task The_summary_tells_each_step_of_a_career_once()
+    public void The_summary_tells_each_step_of_a_career_once()
     {
-        await using var server = await TestServer.Start();
-        var player = await server.SignIn();
+        using var server = new TestServer();
+        var player = server.SignIn();
         var leagues = 0;
         List<string> steps = [];
         for (var match = 0; match < 25; match++)
         {
-            server.Clock.Advance(TimeSpan.FromHours(1));
+            server.Pass(TimeSpan.FromHours(1));
             var isPractice = match == 20;
-            var summary = await player.PlayMatch(goals: 5, against: 0, isPractice ? "PRACTICE" : "EASY");
-            var payloads = summary["matchSummary"]!["widgets"]!.AsArray().Select(widget => widget!["payload"]!).ToList();
-            var locked = payloads.Find(payload => payload["feature"]?.GetValue<string>() == "tournaments");
-            var progress = payloads.Find(payload => payload["type"]!.GetValue<string>() == "tournament_progression");
+            var summary = player.PlayMatch(goals: 5, against: 0, isPractice ? "practice" : "easy");
+            var cards = summary["matchSummary"].Cards();
+            var locked = cards.Find(card => card.Text("feature") == "tournaments");
+            var progress = cards.Find(card => card.Text("type") == "tournament_progression");
             Assert.False(locked != null && progress != null);
-            steps.Add(locked != null ? "announced" : progress?["events"]![0]!["type"]!.GetValue<string>() ?? "nothing");
+            steps.Add(locked != null ? "announced" : progress?.Text("events.0.type") ?? "nothing");
             if (isPractice)
             {
                 // It shows where the player stands, and that practice does not change it.
-                var points = progress!["events"]![0]!["points"]!;
-                Assert.Equal(points["previous"]!.GetValue<int>(), points["current"]!.GetValue<int>());
+                var points = progress.At("events.0.points");
+                Assert.Equal(points.Number("previous"), points.Number("current"));
             }
 
-            var league = payloads.Find(payload => payload["type"]!.GetValue<string>() == "rank_progression")!;
-            var isLeagueUp = league["prev"]!["league"]!.GetValue<int>() < league["current"]!["league"]!.GetValue<int>();
-            Assert.Equal(isLeagueUp, summary["ranks"]?["components"]!["rankBar"]!["previousLeague"] != null);
-            Assert.Equal(isLeagueUp, summary["rankStatus"]!["isLeagueUp"]!.GetValue<bool>());
-            Assert.NotEmpty(league["prev"]!["packs"]!.AsArray());
+            var league = cards.Find(card => card.Text("type") == "rank_progression");
+            var isLeagueUp = league.Number("prev.league") < league.Number("current.league");
+            Assert.Equal(isLeagueUp, summary.At("ranks.components.rankBar.previousLeague") != null);
+            Assert.Equal(isLeagueUp, summary.Is("rankStatus.isLeagueUp"));
+            Assert.NotEmpty(league.List("prev.packs"));
             leagues += isLeagueUp ? 1 : 0;
         }
 

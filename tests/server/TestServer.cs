@@ -2,16 +2,30 @@ using System.Net.Http.Json;
 using System.Text.Json.Nodes;
 using Microsoft.Extensions.Time.Testing;
 using Server;
+using Server.Rpc;
+using Sixaside.Samples;
 
 namespace Tests.Server;
 
 /// <summary>A real server with an empty data folder and a clock that the test moves.</summary>
-public sealed class TestServer : IAsyncDisposable
+public sealed class TestServer : IPlayedServer, IDisposable
 {
-    private readonly HttpClient _http = new();
+    private static readonly HttpClient Http = new();
+
     private GameServer _server;
 
-    private TestServer(GameServerOptions options, GameServer server) => (Options, _server) = (options, server);
+    public TestServer(Func<GameServerOptions, GameServerOptions>? change = null)
+    {
+        var options = new GameServerOptions
+        {
+            DataFolder = Directory.CreateTempSubdirectory("sixaside-").FullName,
+            Clock = new FakeTimeProvider(new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero)),
+            Random = new Random(1),
+            GuestCalls = int.MaxValue,
+        };
+        Options = change?.Invoke(options) ?? options;
+        _server = HeadlessGame.WaitFor(GameServer.Start(Options));
+    }
 
     public GameServerOptions Options { get; }
 
@@ -21,36 +35,22 @@ public sealed class TestServer : IAsyncDisposable
 
     public FakeTimeProvider Clock => (FakeTimeProvider)Options.Clock;
 
-    public static async Task<TestServer> Start(Func<GameServerOptions, GameServerOptions>? change = null)
-    {
-        var options = new GameServerOptions
-        {
-            DataFolder = Directory.CreateTempSubdirectory("sixaside-").FullName,
-            Clock = new FakeTimeProvider(new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero)),
-            Random = new Random(1),
-            GuestCalls = int.MaxValue,
-        };
-        options = change?.Invoke(options) ?? options;
-        return new TestServer(options, await GameServer.Start(options));
-    }
+    public void Pass(TimeSpan time) => Clock.Advance(time);
 
-    public async Task Restart(Action? meanwhile = null)
-    {
-        await _server.DisposeAsync();
-        meanwhile?.Invoke();
-        _server = await GameServer.Start(Options);
-    }
+    public JsonNode Call(string method, object parameters, string? session = null, string? idempotencyKey = null) =>
+        Call(Address, method, parameters, session, idempotencyKey);
 
-    /// <summary>The whole answer, with its "result" or "error".</summary>
-    public async Task<JsonNode> Call(string method, object parameters, string? token = null, string? idempotencyKey = null)
+    /// <summary>Without the client's care for what can go wrong on the way.</summary>
+    public static JsonNode Call(
+        Uri address, string method, object parameters, string? session = null, string? idempotencyKey = null)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, Address)
+        using var request = new HttpRequestMessage(HttpMethod.Post, address)
         {
             Content = JsonContent.Create(new { jsonrpc = "2.0", id = "1", method, @params = parameters }),
         };
-        if (token != null)
+        if (session != null)
         {
-            request.Headers.Add("Authorization", $"Bearer {token}");
+            request.Headers.Add("Authorization", $"Bearer {session}");
         }
 
         if (idempotencyKey != null)
@@ -58,41 +58,36 @@ public sealed class TestServer : IAsyncDisposable
             request.Headers.Add("idempotency-key", idempotencyKey);
         }
 
-        using var response = await _http.SendAsync(request, TestContext.Current.CancellationToken);
-        return (await response.Content.ReadFromJsonAsync<JsonNode>(TestContext.Current.CancellationToken))!;
+        using var response = HeadlessGame.WaitFor(Http.SendAsync(request));
+        var answer = JsonNode.Parse(response.Content.ReadAsStream())!;
+        return answer["error"] is { } error
+            ? throw new RpcException(error.Number("code"), $"{method}: {error["message"]}", error["data"])
+            : answer["result"]!;
     }
 
-    /// <summary>The way of every first start: a device, a player, a session.</summary>
-    public async Task<TestPlayer> SignIn()
+    /// <inheritdoc cref="ServerPlayer.SignIn"/>
+    public TestPlayer SignIn(string? device = null)
     {
-        var device = (await Call("generateDeviceToken", new { }))["result"]!["device"]!["token"]!.GetValue<string>();
-        return await SignIn(device);
+        var player = new TestPlayer(this);
+        player.SignIn(device);
+        return player;
     }
 
-    public async Task<TestPlayer> SignIn(string device)
+    public void Restart(Action? meanwhile = null)
     {
-        var login = await Call("loginWithIdentifiers2", new Dictionary<string, object>
-        {
-            ["identifiers"] = new Dictionary<string, string> { ["soccer-device-id"] = device },
-            ["version"] = "1.0",
-            ["platform"] = "",
-        });
-        return await SignInWith(login["result"]!["login"]!["token"]!.GetValue<string>());
+        Stop();
+        meanwhile?.Invoke();
+        _server = HeadlessGame.WaitFor(GameServer.Start(Options));
     }
 
-    public async Task<TestPlayer> SignInWith(string loginToken)
+    public void Dispose()
     {
-        var session = await Call("createSession2", new { loginToken, version = "1.0", platform = "", isDebug = false });
-        return new TestPlayer(this, session["result"]!["session"]!);
-    }
-
-    public async ValueTask DisposeAsync()
-    {
-        await _server.DisposeAsync();
-        _http.Dispose();
+        Stop();
         if (Directory.Exists(Options.DataFolder))
         {
             Directory.Delete(Options.DataFolder, recursive: true);
         }
     }
+
+    private void Stop() => HeadlessGame.WaitFor(_server.DisposeAsync().AsTask());
 }

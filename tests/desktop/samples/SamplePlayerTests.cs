@@ -33,9 +33,10 @@ public sealed class SamplePlayerTests
         {
             sample.MoveInto(folder.FullName, Now);
             using var server = new LoneServer(folder.FullName, Now, seed: 1);
-            server.SignIn();
-            var lobby = server.Scene("lobby")["components"]!;
-            var drills = server.Scene("dailyMissions")["widgets"]!.AsArray();
+            var visitor = new ServerPlayer(server);
+            visitor.SignIn();
+            var tournament = visitor.Scene("lobby").Text("components.sideBar.tournamentIcon.status.type");
+            var drills = visitor.Cards("dailyMissions").Select(card => card.Text("status")).Where(status => status.Length > 0).Distinct();
             var player = server.Player;
             return new Facts(
                 player.Standing.Rank,
@@ -44,8 +45,8 @@ public sealed class SamplePlayerTests
                 player.Wallet.Gems,
                 player.Wallet.Stars,
                 player.Prizes.Count,
-                lobby["sideBar"]!["tournamentIcon"]!["status"]!["type"]!.GetValue<string>(),
-                [.. drills.Select(card => card!["payload"]!["status"]?.GetValue<string>()).OfType<string>().Distinct()]);
+                tournament,
+                [.. drills]);
         }
         finally
         {
