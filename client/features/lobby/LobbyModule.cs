@@ -183,7 +183,7 @@ public sealed class LobbyModule(BaseClient client)
     {
         if (!_moduleData.IsMusicPlaying)
         {
-            (await _assetService.InstantiateAsset<GBLobbyMusic>(LobbyData.LobbySongAsset)).Initialize(this);
+            (await _instantiator.EnqueueSeamlessInstantiation<GBLobbyMusic>(LobbyData.LobbySongAsset))?.Initialize(this);
             _moduleData.IsMusicPlaying = true;
         }
     }

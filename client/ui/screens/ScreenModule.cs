@@ -4,7 +4,6 @@ using Client.Match.Presentation.Cameras;
 using Client.Ui.Screens.Instantiation;
 using Client.Ui.Screens.Locks;
 using Scene.Objects;
-using Scene.Views;
 
 namespace Client.Ui.Screens;
 
@@ -14,7 +13,7 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
 {
     [Neighbour] protected readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
-    [Neighbour] private readonly ISeamlessInstantiatorModule _instantiator = null!;
+    [Neighbour] protected readonly ISeamlessInstantiatorModule _instantiator = null!;
     private int _worksBehindBlock;
 
     /// <summary>Takes all screens of this module away.</summary>
@@ -38,11 +37,8 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
     protected async Task<TScreen> PrepareScreen<TScreen>(string asset)
         where TScreen : Component
     {
-        // To read it, to make it and to fill it take a while each, the first time above all.
-        await TakeTurn();
-        await _assetService.PreLoadAsset<ViewTemplate>(asset);
-        await TakeTurn();
-        var screen = await _assetService.InstantiateAsset<TScreen>(asset);
+        var screen = await _instantiator.EnqueueSeamlessInstantiation<TScreen>(asset)
+            ?? throw new FileNotFoundException($"There is no screen '{asset}'.");
         if (TakeTurn() is { IsCompleted: false } turn)
         {
             // Nobody reads what is not filled in yet.

@@ -92,6 +92,8 @@ public sealed class RewardsModuleTests
         game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
 
         game.Until(() => game.Press<SkillzRewardWidget>("goToManageTeamButton"));
+        game.Until(() => game.World.All<GBBallersUpgradeRoot>() is [var upgrades]
+            && game.World.Screen.Touches(upgrades.SceneObject, game.World.Screen.Size / 2f));
         game.Until(() => game.Press<GBBallersUpgradeRoot>("ballerInfoButton"));
         game.Until(() => game.World.All<GBBallerScreen>() is [var athlete]
             && game.World.Screen.Touches(athlete.SceneObject, game.World.Screen.Size / 2f));

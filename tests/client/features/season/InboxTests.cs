@@ -34,7 +34,7 @@ public sealed class InboxTests
         // Not claimed, not gone.
         way.Delay = method => method == "claimAllPrizes" ? null : 0f;
         Assert.True(game.Press<GBInboxScene>("claimAllButton"));
-        game.Step(600);
+        game.Step(240);
         Assert.Equal(prizes[1..], Prizes(game));
 
         way.Delay = _ => 0f;
