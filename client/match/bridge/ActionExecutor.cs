@@ -104,7 +104,8 @@ internal sealed class ActionExecutor(BaseClient client, MatchBoard board, Engine
         // a pass or a holder that somebody else has reached first.
         if (error.Code is GPEErrorCode.ActionOnCooldown or GPEErrorCode.OutOfRange or GPEErrorCode.CantFindBallHolder
             || action.State == ActionState.ReceivePass
-            || (error.Code == GPEErrorCode.ChallengeNotFound && action.State is ActionState.Steal or ActionState.Intercept))
+            || (error.Code == GPEErrorCode.ChallengeNotFound
+                && action.State is ActionState.Steal or ActionState.Intercept or ActionState.Tackle or ActionState.SlidingTackle))
         {
             return ExecuteActionResult.Failed;
         }

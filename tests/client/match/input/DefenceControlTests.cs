@@ -39,6 +39,23 @@ public sealed class DefenceControlTests : IDisposable
         Assert.InRange(_match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.Tackle), 1, 20);
     }
 
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(4f)]
+    public void A_slide_that_wins_the_ball_reaches_it_from_wherever_it_may_begin(float tiles)
+    {
+        _match.LoseBall();
+        _match.Game.Module<IEngineHandler>().Control.Board.TossTickets.Add(
+            new TossTicket(AthleteTeamSide.Home, "core:slide-tackle-intent", count: 1, ChallengedEventState.Won));
+        MeetBall(tiles);
+        var (athlete, opponent) = (_match.Selected, _match.Holder);
+
+        _match.Tap(Key.K);
+        _match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) == ActionState.SlidingTackle);
+        _match.StepsUntil(() => _match.Pitch.GetCurrentState(athlete) != ActionState.SlidingTackle);
+        Assert.NotEqual(opponent, _match.Holder);
+    }
+
     [Fact]
     public void The_switch_key_gives_another_athlete_in_the_next_step_and_again_after_a_moment()
     {
@@ -67,9 +84,9 @@ public sealed class DefenceControlTests : IDisposable
     }
 
     /// <summary>An opponent stands with it where the user's athlete is running, and stays there.</summary>
-    private void MeetBall() => _match.Game.Do(() => _match.GiveBall(
+    private void MeetBall(float tiles = 2f) => _match.Game.Do(() => _match.GiveBall(
         _match.Match.GetAthletesData().Last(athlete => athlete.Side == TeamSide.Away).ID,
-        _match.Actors.GetPositionData(_match.Selected).Position + (2f * _match.Actors.GetSelectedDMV().ConvertVec2ToXZ())));
+        _match.Actors.GetPositionData(_match.Selected).Position + (tiles * _match.Actors.GetSelectedDMV().ConvertVec2ToXZ())));
 
     /// <summary>Lunges at the ball until one comes too late.</summary>
     private void MissBall()
