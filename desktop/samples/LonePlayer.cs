@@ -8,13 +8,13 @@ namespace Sixaside.Samples;
 public sealed class LonePlayer : ServerPlayer
 {
     private readonly Manager _manager;
+    private Player? _state;
 
     public LonePlayer(LoneServer server, GameTables tables)
         : base(server)
     {
         (Server, Tables, _manager) = (server, tables, new Manager(tables));
         SignIn();
-        State = server.Player;
     }
 
     /// <summary>After each call, with the player as they were before.</summary>
@@ -25,13 +25,14 @@ public sealed class LonePlayer : ServerPlayer
     public GameTables Tables { get; }
 
     /// <summary>All that they have, as the last call has left it.</summary>
-    public Player State { get; private set; }
+    public Player State => _state ??= Server.Player;
 
     public override JsonNode Call(string method, object? parameters = null, string? idempotencyKey = null)
     {
-        var (before, answer) = (State, base.Call(method, parameters, idempotencyKey));
-        State = Server.Player;
-        Changed?.Invoke(before);
+        var before = Changed is null ? null : State;
+        var answer = base.Call(method, parameters, idempotencyKey);
+        _state = null;
+        Changed?.Invoke(before!);
         return answer;
     }
 

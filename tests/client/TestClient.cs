@@ -82,10 +82,7 @@ public sealed class TestClient : IDisposable
 
     public void Step(int count = 1)
     {
-        for (; count > 0; count--)
-        {
-            World.Step();
-        }
+        World.Step(count);
     }
 
     /// <summary>Steps until the start is over and something can be pressed.</summary>

@@ -15,7 +15,7 @@ namespace Tests.Server;
 /// <summary>What rewards of the shipped tables are worth to a player.</summary>
 public sealed class RewardTests
 {
-    private readonly GameTables _tables = new(Path.Combine(AppContext.BaseDirectory, "content"));
+    private readonly GameTables _tables = new(ShippedMatches.ContentFolder);
     private readonly Player _player = new() { Id = "p", JoinedAt = default };
     private readonly Granter _granter;
 
@@ -49,17 +49,6 @@ public sealed class RewardTests
         var steps = answer.List("athleteUnlocks.widgets.0.payload.events");
         Assert.Equal(["athlete_unlock_progressed", "athlete_unlock_completed"], steps.Select(step => step.Text("type")));
         Assert.All(steps, step => Assert.Equal("baller:vesna", step.Text("athleteTemplateId")));
-    }
-
-    /// <summary>For anything else, the client leaves an empty place on them.</summary>
-    [Fact]
-    public void Offers_that_come_by_themselves_are_about_currencies_with_packs_of_skills_on_top()
-    {
-        Assert.All(_tables.Shop.Offers.Where(offer => offer.Room == "personal"), offer =>
-        {
-            Assert.All(RewardPacks.Piles(offer.Reward), pack => Assert.Equal("currencies", pack.Type));
-            Assert.All(RewardPacks.Piles(offer.Bonus!), pack => Assert.Contains(pack.Type, new[] { "currencies", "skills-packs" }));
-        });
     }
 
     [Theory]

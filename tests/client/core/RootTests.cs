@@ -32,23 +32,15 @@ public sealed class RootTests
         var client = new BareClient();
         var looks = 0;
         client.World.Invoke(() => TaskUtils.WaitUntil(() => ++looks < 0, client.Time).Forget());
-        Step(60);
+        client.World.Step(60);
         Assert.InRange(looks, 9, 11);
 
         client.SceneObject.Destroy();
-        Step(60);
+        client.World.Step(60);
         Assert.InRange(looks, 9, 11);
 
         // What comes back from outside, such as a late answer of the server, can still ask.
         Assert.True(client.Lifetime.IsCancellationRequested);
-
-        void Step(int count)
-        {
-            for (; count > 0; count--)
-            {
-                client.World.Step();
-            }
-        }
     }
 
     private GameClient Create()

@@ -32,10 +32,7 @@ public sealed class ScreenReviewTests
     {
         var world = new World();
         ViewSource.Make(world, view);
-        for (var step = 0; step < 20; step++)
-        {
-            world.Step();
-        }
+        world.Step(20);
 
         return ScreenReview.FindFaults(world);
     }

@@ -59,7 +59,7 @@ public sealed class EffectBehaviourTests
         var timer = view.Part<TimedEventInvokerEntity>("place");
         _world.Invoke(timer.StartTimer);
         view.SetActive(false);
-        Step(40);
+        _world.Step(40);
         Assert.Equal(["c", "a", "b", "late", "late"], log.Calls);
     }
 
@@ -71,13 +71,13 @@ public sealed class EffectBehaviourTests
         eye.Position = Vector3.Zero;
         var prey = _world.Create("prey");
         prey.Transform.Position = new Vector3(5f, 5f, 0f);
-        Step(10);
+        _world.Step(10);
         Assert.Equal(1f, eye.Forward.X, 3);
 
         prey.Destroy();
-        Step(2);
+        _world.Step(2);
         _world.Create("prey").Transform.Position = new Vector3(0f, 0f, -5f);
-        Step(10);
+        _world.Step(10);
         Assert.Equal(-1f, eye.Forward.Z, 3);
         Assert.Empty(_world.Failures.Failures);
     }
@@ -104,14 +104,6 @@ public sealed class EffectBehaviourTests
         Assert.Empty(match.Game.UnexpectedFailures);
 
         float Opacity() => ring.GetComponent<Graphic>()!.Color.A;
-    }
-
-    private void Step(int count)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            _world.Step();
-        }
     }
 }
 

@@ -31,12 +31,12 @@ public sealed class AnimatorTests
         _world.Step();
         Assert.True(animator.IsIn("Kick") && animator.IsInTransition);
 
-        Step(5);
+        _world.Step(5);
         Assert.Equal(0.3f, animator.Pose.Time, 4);
 
-        Step(23);
+        _world.Step(23);
         Assert.True(animator.IsIn("Kick"));
-        Step(1);
+        _world.Step(1);
         Assert.True(animator.IsIn("Idle"));
     }
 
@@ -67,7 +67,7 @@ public sealed class AnimatorTests
         animator.ReplaceClip("Own End", by: "Kick");
         Assert.Equal(0.6f, animator.StateLength);
 
-        Step(45);
+        _world.Step(45);
         Assert.Equal(0.15f, animator.Pose.Time, 3);
     }
 
@@ -82,7 +82,7 @@ public sealed class AnimatorTests
               </state>
             </animator>
             """);
-        Step(15);
+        _world.Step(15);
         animator.SetFloat("Direction", 90f);
 
         Assert.Equal(("Idle", 1f), (animator.Pose.Clip, MathF.Round(animator.Pose.Time, 3)));
@@ -102,10 +102,10 @@ public sealed class AnimatorTests
             """);
         var counter = animator.SceneObject.GetComponent<Counter>()!;
 
-        Step(6);
+        _world.Step(6);
         Assert.Equal(1f, animator.SceneObject.Find("card")!.Transform.LocalScale.X, 3);
         Assert.Equal(3, counter.Sum);
-        Step(12);
+        _world.Step(12);
         Assert.Equal(6, counter.Sum);
         Assert.Empty(_world.Failures.Failures);
     }
@@ -123,11 +123,11 @@ public sealed class AnimatorTests
             """);
         var card = animator.SceneObject.Find("card")!.Transform;
 
-        Step(15);
+        _world.Step(15);
         Assert.Equal(2f, card.LocalScale.X, 3);
-        Step(30);
+        _world.Step(30);
         Assert.Equal(2f, card.LocalScale.X, 3);
-        Step(15);
+        _world.Step(15);
         Assert.Equal(1f, card.LocalScale.X, 3);
     }
 
@@ -143,7 +143,7 @@ public sealed class AnimatorTests
               <state name='Rest'/>
             </animator>
             """);
-        Step(steps);
+        _world.Step(steps);
         Assert.Equal(expected, animator.SceneObject.GetComponent<Counter>()!.Sum);
     }
 
@@ -167,14 +167,6 @@ public sealed class AnimatorTests
         animator.Clips = Clips;
         animator.Definition = new AnimatorReader(Clips).Read("test.xml", text);
         return animator;
-    }
-
-    private void Step(int count)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            _world.Step();
-        }
     }
 
     private sealed class Counter : Component

@@ -381,10 +381,7 @@ public sealed class InputTests
             """);
         var list = view.Part<ScrollView>("list");
         _player.Hold(Key.Right);
-        for (var i = 0; i < 30; i++)
-        {
-            _world.Step();
-        }
+        _world.Step(30);
 
         _player.Let(Key.Right);
         Assert.InRange(list.HorizontalPosition, 0.7f, 1f);

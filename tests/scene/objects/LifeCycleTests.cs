@@ -78,16 +78,16 @@ public sealed class LifeCycleTests
         owner.StartRoutine(Steps());
         Assert.Equal(["started"], reached);
 
-        StepTimes(6);
+        _world.Step(6);
         Assert.Equal(["started", "0.1 s"], reached);
         _world.Time.Scale = 0.5f;
-        StepTimes(11);
+        _world.Step(11);
         Assert.Equal(2, reached.Count);
         _world.Step();
         Assert.Equal(["started", "0.1 s", "0.1 s slowly"], reached);
 
         owner.SceneObject.SetActive(false);
-        StepTimes(10);
+        _world.Step(10);
         Assert.Equal(3, reached.Count);
 
         IEnumerator<Wait> Steps()
@@ -141,14 +141,6 @@ public sealed class LifeCycleTests
         Assert.Equal(0f, kept.Transform.Position.X, 4);
         Assert.Equal(11f, moved.Transform.Position.X, 4);
         Assert.Equal(90f, Turn.Heading(moved.Transform.Rotation), 3);
-    }
-
-    private void StepTimes(int count)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            _world.Step();
-        }
     }
 
     private sealed class Recorder : Component

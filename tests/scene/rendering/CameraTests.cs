@@ -3,6 +3,7 @@ using Scene;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
+using Sixaside.Samples;
 
 namespace Tests.Scene.Rendering;
 
@@ -42,7 +43,7 @@ public sealed class CameraTests
     [Fact]
     public void A_figures_foot_can_be_asked_for_without_a_window()
     {
-        var file = Path.Combine(AppContext.BaseDirectory, "content", "models", "athlete.glb");
+        var file = Path.Combine(ShippedMatches.ContentFolder, "models", "athlete.glb");
         var skeleton = Skeleton.Read("athlete.glb", File.ReadAllBytes(file));
         var clips = new Dictionary<string, ClipInfo> { ["Kick"] = new("Kick", skeleton.Length("Kick"), Contact: 0.29f) };
         var place = _world.Create("athlete");
@@ -54,19 +55,11 @@ public sealed class CameraTests
         place.Transform.Rotation = Turn.Euler(0f, 90f, 0f);
 
         // Turned to the right, the kicking foot swings along x: back first, then through the ball.
-        Step(10);
+        _world.Step(10);
         Assert.InRange(figure.Joint("Toes_R").X, -0.7f, -0.3f);
-        Step(10);
+        _world.Step(10);
         Assert.InRange(figure.Joint("Toes_R").X, 0.5f, 1.1f);
         Assert.InRange(figure.Joint("Head_M").Y, 1.2f, 1.7f);
-    }
-
-    private void Step(int count)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            _world.Step();
-        }
     }
 
     private static Vector2 Round(Vector3 point) => new(MathF.Round(point.X, 4), MathF.Round(point.Y, 4));

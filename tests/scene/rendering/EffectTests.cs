@@ -12,17 +12,11 @@ public sealed class EffectTests
         var effect = world.Create("sparks").AddComponent<Effect>();
         effect.Definition = new EffectDefinition { Name = "sparks", Rate = 10f, Seconds = 0.5f, LifetimeMin = 1f, LifetimeMax = 1f };
         effect.Play();
-        for (var i = 0; i < 60; i++)
-        {
-            world.Step();
-        }
+        world.Step(60);
 
         effect.Stop();
         Assert.Equal((5, true), (effect.BornCount, effect.IsPlaying));
-        for (var i = 0; i < 31; i++)
-        {
-            world.Step();
-        }
+        world.Step(31);
 
         Assert.False(effect.IsPlaying);
     }

@@ -49,10 +49,7 @@ public sealed class FigureViewTests
 
         player.MoveTo(System.Numerics.Vector2.Zero);
         Assert.True(Moves(athlete));
-        for (var i = 0; i < 40; i++)
-        {
-            _world.Step();
-        }
+        _world.Step(40);
 
         Assert.False(Moves(athlete));
         Assert.Equal(0f, athlete.Pose.Time % 0.5f, 0.02f);

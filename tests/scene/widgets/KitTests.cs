@@ -17,13 +17,13 @@ public sealed class KitTests
         var view = ViewSource.Make(_world, "<button name='cup' text='Cup' off='true' tooltip='Opens at rank 5' anchor='center'/>");
         var player = new Player(_world);
         player.MoveTo(view.Part<Button>("cup"));
-        Step(20);
+        _world.Step(20);
         Assert.Empty(_world.All<TooltipBubble>());
-        Step(10);
+        _world.Step(10);
         Assert.Contains(_world.Screen.Items, item => item.Graphic is Label { Text: "Opens at rank 5" });
 
         player.MoveTo(System.Numerics.Vector2.Zero);
-        Step(2);
+        _world.Step(2);
         Assert.Empty(_world.All<TooltipBubble>());
     }
 
@@ -65,11 +65,11 @@ public sealed class KitTests
         var stars = view.Part<RollingNumber>("stars");
         stars.Value = 1000;
         stars.Value = 3475;
-        Step(10);
+        _world.Step(10);
         var label = view.Part<Label>("stars");
         Assert.NotEqual("1,000", label.Text);
         Assert.NotEqual("3,475", label.Text);
-        Step(30);
+        _world.Step(30);
         Assert.Equal("3,475", label.Text);
     }
 
@@ -89,7 +89,7 @@ public sealed class KitTests
         var view = ViewSource.Make(_world, $"<scroll name='list' anchor='center' width='350' height='60' overhang='0'>{items}</scroll>");
         (float Left, float Right) Faded()
         {
-            Step(2);
+            _world.Step(2);
             var fade = _world.Screen.Items.First(item => item.Graphic is Shape).Fade!.Value;
             return (fade.X, fade.Right);
         }
@@ -100,13 +100,5 @@ public sealed class KitTests
         Assert.Equal((465f, 815f), Faded());
         view.Part<ScrollView>("list").HorizontalPosition = 1f;
         Assert.Equal((465f, 905f), Faded());
-    }
-
-    private void Step(int times)
-    {
-        for (var i = 0; i < times; i++)
-        {
-            _world.Step();
-        }
     }
 }

@@ -32,13 +32,7 @@ public sealed class LevelProgressionTests
         Step(seconds: 0.5f);
         Assert.Equal("30 / 150", label.Text);
 
-        void Step(float seconds)
-        {
-            for (var i = 0; i < seconds * 60f; i++)
-            {
-                world.Step();
-            }
-        }
+        void Step(float seconds) => world.Step((int)MathF.Round(seconds * 60f));
     }
 
     [Fact]
@@ -49,10 +43,7 @@ public sealed class LevelProgressionTests
         way.SetLevelProgression(new XP(80, 100), On(level: 29));
 
         way.StartRoutine(way.PlayLevelProgression(levelsXp: null, On(level: 30)));
-        for (var i = 0; i < 240; i++)
-        {
-            world.Step();
-        }
+        world.Step(240);
 
         Assert.Equal("100 / 100", way.SceneObject.Find("ballerLevelProgressionLabel")!.GetComponent<Label>()!.Text);
         Assert.True(way.SceneObject.IsActiveInHierarchy);

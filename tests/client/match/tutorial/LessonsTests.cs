@@ -82,10 +82,7 @@ public sealed class LessonsTests
         match.Game.Until(() => ChapterOf(match) == 2, "the second chapter");
 
         var before = PlaceOfRunner();
-        for (var steps = 0; steps < 60; steps++)
-        {
-            match.Game.World.Step();
-        }
+        match.Game.World.Step(60);
 
         Assert.True(PlaceOfRunner() > before + 2f);
 
@@ -113,13 +110,13 @@ public sealed class LessonsTests
         var user = new Pupil(match);
         PlayUntil(match, user, chapter: 2);
         var input = match.Game.World.Input.State;
-        Step(30);
+        match.Game.World.Step(30);
         input.FeedKey(Key.J, isDown: true);
-        Step(5);
+        match.Game.World.Step(5);
 
         match.Game.World.Invoke(() => match.Module<IMatchModule>().SetGoalieSave(TeamSide.Away));
         match.Game.Until(HasFailed, "what went wrong");
-        Step(24);
+        match.Game.World.Step(24);
         input.FeedKey(Key.J, isDown: false);
         if (!isByKey)
         {
@@ -132,14 +129,6 @@ public sealed class LessonsTests
         PlayUntil(match, user, chapter: 4);
 
         bool HasFailed() => match.Game.World.All<GBMissionFailure>().Any();
-
-        void Step(int count)
-        {
-            for (; count > 0; count--)
-            {
-                match.Game.World.Step();
-            }
-        }
     }
 
     [Fact]
@@ -148,10 +137,7 @@ public sealed class LessonsTests
         using var match = ClientMatch.OfBeginner(seed: 1);
         PlayUntil(match, new Pupil(match), chapter: 3);
         match.Game.Until(() => match.Game.World.All<GBMissionObjective>() is [{ MissionType: MatchMissionType.Kick }], "the card");
-        for (var steps = 0; steps < 30; steps++)
-        {
-            match.Game.World.Step();
-        }
+        match.Game.World.Step(30);
 
         var (rules, selection) = (match.Module<IMatchModule>(), match.Module<IMatchSelectionModule>());
         var actors = match.Game.Root.GetRecord<MatchActorsData>();

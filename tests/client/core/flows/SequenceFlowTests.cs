@@ -1,7 +1,7 @@
 using Client.Core;
 using Client.Core.Flows;
 
-namespace Tests.Client.Core;
+namespace Tests.Client.Core.Flows;
 
 public sealed class SequenceFlowTests
 {

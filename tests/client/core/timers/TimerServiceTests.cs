@@ -1,6 +1,6 @@
 using Client.Core.Timers;
 
-namespace Tests.Client.Core;
+namespace Tests.Client.Core.Timers;
 
 public sealed class TimerServiceTests
 {
@@ -17,7 +17,7 @@ public sealed class TimerServiceTests
 
         _client.World.Invoke(service.Start);
         _client.World.Invoke(service.Start);
-        Step(130);
+        _client.World.Step(130);
         Assert.Equal((2, 2, 0), (started.Ticks, broken.Ticks, stopped.Ticks));
         Assert.Equal("1m : 2s", service.GetTimer("league").TimeLeftToFormattedString());
 
@@ -25,17 +25,9 @@ public sealed class TimerServiceTests
         service.StopAll();
         service.GetTimer("league").Start();
         _client.World.Invoke(service.Start);
-        Step(130);
+        _client.World.Step(130);
         Assert.Equal(4, started.Ticks);
         Assert.False(service.GetTimer("league").IsDone);
-    }
-
-    private void Step(int count)
-    {
-        for (; count > 0; count--)
-        {
-            _client.World.Step();
-        }
     }
 
     private sealed class Counter : ITimerHandler

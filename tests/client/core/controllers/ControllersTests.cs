@@ -1,7 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 
-namespace Tests.Client.Core;
+namespace Tests.Client.Core.Controllers;
 
 public sealed class ControllersTests
 {

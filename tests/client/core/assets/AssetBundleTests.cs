@@ -8,7 +8,7 @@ using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 
-namespace Tests.Client.Core;
+namespace Tests.Client.Core.Assets;
 
 public sealed class AssetBundleTests : IDisposable
 {

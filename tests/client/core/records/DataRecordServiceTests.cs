@@ -3,7 +3,7 @@ using Client.Core.Records;
 using Client.Features.Rewards;
 using Newtonsoft.Json.Linq;
 
-namespace Tests.Client.Core;
+namespace Tests.Client.Core.Records;
 
 public sealed class DataRecordServiceTests
 {

@@ -1,14 +1,14 @@
 using Scene;
 using Server.Tables;
+using Sixaside.Samples;
 using Sixaside.Stadium;
 
-namespace Tests.Content;
+namespace Tests.Content.Game;
 
 /// <summary>One glance must tell who is who, also for somebody who sees no red or green: only how light things are counts here.</summary>
 public sealed class KitTests
 {
-    private static readonly TeamTable Teams =
-        TableFile.Read<TeamTable>(Path.Combine(AppContext.BaseDirectory, "content"), "teams.json");
+    private static readonly TeamTable Teams = TableFile.Read<TeamTable>(ShippedMatches.ContentFolder, "teams.json");
 
     [Fact]
     public void Every_kit_stands_out_from_every_paint_of_the_court()

@@ -1,7 +1,7 @@
 using Client.Core.Records;
 using Newtonsoft.Json;
 
-namespace Tests.Client.Core;
+namespace Tests.Client.Core.Records;
 
 public sealed class SerializerServiceTests
 {

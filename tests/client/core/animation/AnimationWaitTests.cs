@@ -3,7 +3,7 @@ using Scene;
 using Scene.Animation;
 using Scene.Objects;
 
-namespace Tests.Client.Core;
+namespace Tests.Client.Core.Animation;
 
 public sealed class AnimationWaitTests
 {

@@ -4,7 +4,7 @@
 using Client.Core.Logging;
 using Client.Platform;
 
-namespace Tests.Client.Core;
+namespace Tests.Client.Core.Logging;
 
 public sealed class LogServiceTests
 {

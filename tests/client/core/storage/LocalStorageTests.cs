@@ -1,7 +1,7 @@
 using Client.Core.Storage;
 using static Client.Core.Storage.LocalStorageService;
 
-namespace Tests.Client.Core;
+namespace Tests.Client.Core.Storage;
 
 public sealed class LocalStorageTests : IDisposable
 {
