@@ -207,9 +207,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         using var input = _inputLock.Take();
         if (_screen.IsOpen())
         {
-            var seen = new TaskCompletionSource();
-            collection.Broadcaster.Broadcast(tell(seen));
-            await _screen.WaitFor(seen.Task);
+            await collection.ShowOn(_screen, tell);
         }
     }
 

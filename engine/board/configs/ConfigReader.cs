@@ -28,6 +28,9 @@ public static class ConfigReader
         ActionRangeType.AthleteSpaceNormal,
     ];
 
+    // A word that nobody knows is a slip of the pen. What a server sends may know more than this client.
+    private static readonly JsonSerializerSettings Strict = new() { MissingMemberHandling = MissingMemberHandling.Error };
+
     /// <param name="name">What a failure calls the text.</param>
     /// <param name="text">The areas and positions.</param>
     /// <param name="bots">Their trees ask for further areas.</param>
@@ -90,8 +93,8 @@ public static class ConfigReader
         return node is BTreeCompositeData composite ? own.Concat(composite.Children.SelectMany(AreasOf)) : own;
     }
 
-    private static T ReadText<T>(string name, string text) =>
-        Named(name, () => JsonConvert.DeserializeObject<T>(text) ?? throw new JsonSerializationException("The text is empty."));
+    private static T ReadText<T>(string name, string text) => Named(
+        name, () => JsonConvert.DeserializeObject<T>(text, Strict) ?? throw new JsonSerializationException("The text is empty."));
 
     private static Dictionary<TKey, TValue> ReadSection<TKey, TValue>(JObject parent, string section)
         where TKey : notnull =>

@@ -103,6 +103,29 @@ public sealed class MatchContentTests
     }
 
     [Fact]
+    public void Actions_ranges_and_stamina_say_nothing_that_the_engine_does_not_hear()
+    {
+        var settings = JObject.Parse(Encoding.UTF8.GetString(MatchSettings.Read(ShippedMatches.ContentFolder, Skills).Utf8.Span));
+
+        // Those of skills are no table: the server writes them.
+        Skills.Skills.ToList().ForEach(skill => ((JObject)settings["actions"]!).Remove(skill.Id));
+
+        Assert.Empty(Unheard<AthleteActionData>(settings["actions"]!)
+            .Concat(Unheard<ActionRangeData>(settings["ranges"]!["56x27-board-action-ranges"]!))
+            .Concat(Unheard<AthleteStaminaData>(settings["stamina"]!))
+            .Concat(Unheard<AthleteSkillStaminaData>(settings["skillsStamina"]!)));
+
+        static IEnumerable<string> Unheard<T>(JToken table) => table.Children<JProperty>().SelectMany(entry =>
+            Missing(entry.Value, JToken.FromObject(entry.Value.ToObject<T>()!)));
+
+        static IEnumerable<string> Missing(JToken written, JToken? heard) => heard is null
+            ? [written.Path]
+            : written is JObject members
+                ? members.Properties().SelectMany(member => Missing(member.Value, heard[member.Name]))
+                : written.Children().Zip(heard.Children(), Missing).SelectMany(path => path);
+    }
+
+    [Fact]
     public void Every_core_action_exists_that_the_engine_asks_for()
     {
         var missing = Enum.GetValues<AthleteActionType>()

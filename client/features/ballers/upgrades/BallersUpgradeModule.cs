@@ -160,10 +160,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
     private async Task PopulateScene(GBBallersUpgradeRoot screen, IReadOnlyList<BallerUpgradeWidgetData> suitableBallers)
     {
         var previewBank = _moduleData.PreviewBank ??= await LoadPreviewBank();
-        var isPopulated = new TaskCompletionSource();
-        Broadcaster.Broadcast(new PopulateBallersUpgrade(
-            suitableBallers, _moduleData.GemsBalance, _moduleData.StarsBalance, previewBank, isPopulated));
-        await screen.WaitFor(isPopulated.Task);
+        await ShowOn(screen, seen => new PopulateBallersUpgrade(
+            suitableBallers, _moduleData.GemsBalance, _moduleData.StarsBalance, previewBank, seen));
     }
 
     private async Task<Dictionary<string, ActionCardPreview>> LoadPreviewBank()
@@ -218,7 +216,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
         // Everybody shows at once what is left for them, but nobody makes room for others yet.
         Update(_moduleData.Widgets);
-        await (_screen?.WaitFor(isSeen) ?? Task.CompletedTask);
+        await isSeen;
         Update(GetReadyBallers(_moduleData.Widgets));
         return true;
     }
@@ -240,9 +238,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
     {
         PlayBallerUpgradeSound(athleteId);
         _renderer.SetAnimationTrigger(athleteId, MetaAthletesAnimationsEnum.SkillEquip);
-        var source = new TaskCompletionSource();
-        Broadcaster.Broadcast(new ShowBallerUpgradeAnimationEvent(source, FindBaller(athleteId), athleteId));
-        return source.Task;
+        return ShowOn(_screen!, seen => new ShowBallerUpgradeAnimationEvent(seen, FindBaller(athleteId), athleteId));
     }
 
     private Task UpgradeSkillAnimation(string athleteId, string skillId)
@@ -250,18 +246,14 @@ public sealed class BallersUpgradeModule(BaseClient client)
         FindSlot(athleteId, skillId)?.Status = SkillSlotData.Upgraded;
         PlaySkillUpgradeSound(athleteId);
         _renderer.SetAnimationTrigger(athleteId, MetaAthletesAnimationsEnum.SkillEquip);
-        var source = new TaskCompletionSource();
-        Broadcaster.Broadcast(new ShowSkillUpgradeAnimationEvent(source, skillId, athleteId));
-        return source.Task;
+        return ShowOn(_screen!, seen => new ShowSkillUpgradeAnimationEvent(seen, skillId, athleteId));
     }
 
     private Task FuseSkillAnimation(string athleteId, string skillId)
     {
         FindSlot(athleteId, skillId)?.Status = SkillSlotData.Fused;
         PlaySkillUpgradeSound(athleteId);
-        var source = new TaskCompletionSource();
-        Broadcaster.Broadcast(new ShowSkillFuseAnimationEvent(source, skillId, athleteId));
-        return source.Task;
+        return ShowOn(_screen!, seen => new ShowSkillFuseAnimationEvent(seen, skillId, athleteId));
     }
 
     private void PlayBallerUpgradeSound(string athleteId) =>

@@ -8,6 +8,7 @@ namespace Client.Features.Season.Tournament;
 /// <param name="LeaderboardData">The table.</param>
 /// <param name="Title">What it takes to get in.</param>
 /// <param name="Subtitle">What that is good for.</param>
+/// <param name="Source">Ends when all of it is on the screen.</param>
 public sealed record InitTournamentRootUIEvent(
     string CurrentMode,
     Payload? MilestoneData,
@@ -15,11 +16,8 @@ public sealed record InitTournamentRootUIEvent(
     Payload PaytableData,
     Payload? LeaderboardData,
     string Title,
-    string Subtitle)
-{
-    /// <summary>Ends when all of it is on the screen.</summary>
-    public TaskCompletionSource Source { get; } = new();
-}
+    string Subtitle,
+    TaskCompletionSource Source);
 
 /// <summary>Whether the player's points count already. Who is not in yet only sees how to get in.</summary>
 public sealed record PlayerTournamentEligibilityEvent(bool IsEligible);

@@ -49,17 +49,17 @@ public sealed class TournamentModule(BaseClient client)
             ? (TournamentData.EligibleTitleString, TournamentData.EligibleSubtitleString)
             : (StringExtensions.Format(TournamentData.NotEligibleTitleString, HighlightColor.ToHex(), missing),
                 TournamentData.NotEligibleSubtitleString);
-        var cup = new InitTournamentRootUIEvent(
+        var isShown = ShowOn(root, seen => new InitTournamentRootUIEvent(
             paytable.Paytable!.Mode,
             _moduleData.MilestonesData,
             _moduleData.TopBarData?.Countdown?.EndsAt,
             paytable,
             _moduleData.LeaderboardData,
             title,
-            subtitle);
-        Broadcaster.Broadcast(cup);
+            subtitle,
+            seen));
         Broadcaster.Broadcast(new PlayerTournamentEligibilityEvent(IsEligible));
-        await root.WaitFor(cup.Source.Task);
+        await isShown;
     }
 
     public override void CloseScene()
