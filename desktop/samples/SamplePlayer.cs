@@ -95,6 +95,7 @@ public sealed class SamplePlayer : EnumerationConfig
     private static void PlayHalfASeason(LonePlayer player, DateTimeOffset now)
     {
         player.Do("updateProfile", new { nickname = "Kolibri", flag = "feathers:shield-halves:star:4" });
+        player.Buy("energy-l");
         while (player.State.Standing.Rank < 11)
         {
             player.Collect(PlayMatch(player));

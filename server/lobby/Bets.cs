@@ -23,7 +23,7 @@ public static class Bets
         var open = economy.Bets.Where(bet => bet.UnlockAtRank <= player.Standing.Rank).ToList();
 
         // The one that was played last, as long as there is energy for it.
-        var affordable = open.Where(bet => !bet.IsPractice && bet.Energy <= player.Wallet.AllEnergy).ToList();
+        var affordable = open.Where(bet => !bet.IsPractice && player.Wallet.PriceOf(bet) != null).ToList();
         var selected = affordable.Find(bet => bet.Id == player.LastMatch?.BetId) ?? affordable.MinBy(bet => bet.Energy) ?? open[0];
         return new
         {
@@ -42,7 +42,7 @@ public static class Bets
                     // Whoever has chosen it after a match needs no announcement.
                     isNewPrompt = bet.UnlockAtRank > 1
                         && !player.SeenItems.Overlaps([$"bet:{bet.Multiplier}", $"bet_prompt:{bet.Multiplier}"]),
-                    freeTickets = bet.IsPractice || bet.Multiplier > 1 ? null : FreeMatches(player.Wallet, bet, economy.FreeEnergy),
+                    freeTickets = bet.CanBeFree ? FreeMatches(player.Wallet, bet, economy.FreeEnergy) : null,
                     cost = bet.IsPractice ? null : new { energy = new { currency = "energy", amount = bet.Energy, provider = "game" } },
                     cta = Action(bet),
                 }),
@@ -50,7 +50,6 @@ public static class Bets
         };
     }
 
-    /// <summary>Free energy pays for the cheapest matches first.</summary>
     private static object FreeMatches(Wallet wallet, Bet bet, FreeEnergyRule rule) =>
         new { amount = wallet.FreeEnergy / bet.Energy, maxTickets = rule.Cap / bet.Energy };
 }

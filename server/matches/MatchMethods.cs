@@ -137,12 +137,13 @@ public sealed class MatchMethods(
 
         // It was not taken up again, or its answer was lost.
         Settle(player, call.Now);
-        if (player.Wallet.PayEnergy(bet.Energy, freeFirst: bet.Multiplier == 1) is not { } price)
+        if (player.Wallet.PriceOf(bet) is not { } price)
         {
             // A success without a board means too little energy, and unlike an error it can bring an offer.
             return new Answer { IsDone = false, ["offers"] = offers.OutOfEnergy(player, call.Now) };
         }
 
+        player.Wallet.Pay(price);
         if (player.IsLearning)
         {
             // Whoever plays without the lesson does not need it any more.

@@ -22,6 +22,9 @@ public sealed record Bet(
 {
     public bool IsPractice => Energy == 0;
 
+    /// <summary>Whether energy that comes back by itself pays for it.</summary>
+    public bool CanBeFree => Multiplier == 1;
+
     /// <summary>Only wins pay more: nobody is best off where they mostly lose.</summary>
     public int MultiplierFor(int lead) => lead > 0 ? Multiplier : 1;
 

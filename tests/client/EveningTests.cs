@@ -78,7 +78,7 @@ public sealed class EveningTests : IDisposable
     }
 
     private Bet? FindDearestBet() => Tables.Economy.Bets.LastOrDefault(
-        bet => !bet.IsPractice && bet.UnlockAtRank <= _rank && bet.Energy <= _notes.AllEnergy);
+        bet => !bet.IsPractice && bet.UnlockAtRank <= _rank && _notes.PriceOf(bet) != null);
 
     /// <summary>From the lobby or from the last match's summary, whichever is there.</summary>
     private void PlayMatch(Bet bet, Action? meanwhile = null)
@@ -86,7 +86,7 @@ public sealed class EveningTests : IDisposable
         Choose(bet);
         Game.Until(() => Game.Press<GBLobbyRoot>("playButton") || Game.Press<GBMatchSummaryScreen>("playAgainButton"));
         Game.Until(() => Game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
-        _notes.PayEnergy(bet.Energy, freeFirst: bet.Multiplier == 1);
+        _notes.Pay(_notes.PriceOf(bet)!.Value);
         _playedBets.Add(bet.Id);
         ScoreGoals(4);
         meanwhile?.Invoke();
@@ -191,7 +191,7 @@ public sealed class EveningTests : IDisposable
     {
         Assert.False(Game.Module<IInputLockModule>().IsLocked);
         var balance = Game.Root.GetRecord<LobbyComponentData>().GetComponentData<LobbyBalanceData>()!;
-        Assert.Equal((_notes.AllEnergy, _notes.Gems, _notes.Stars), (balance.Energy!.Amount, balance.Gems!.Amount, balance.Stars!.Amount));
+        Assert.Equal((_notes.Energy, _notes.Gems, _notes.Stars), (balance.Energy!.Amount, balance.Gems!.Amount, balance.Stars!.Amount));
         var ladder = Game.Root.GetRecord<LeaguesData>();
         Assert.Equal((_rank, _points), (ladder.CurrentRank, ladder.Points));
         Assert.Equal(_name, Game.Module<IPlayerIdentityModule>().PlayerName);

@@ -155,12 +155,12 @@ public sealed class StorageTests
         using var first = new TestServer(options => options with { OneLocalPlayer = true });
         using var second = new TestServer(options => options with { OneLocalPlayer = true, DataFolder = first.Options.DataFolder });
         var (here, there) = (first.SignIn(), second.SignIn());
-        var energy = here.Energy();
+        var energy = here.FreeEnergy();
 
         there.StartMatch();
         here.Rename("Ada");
 
-        Assert.True(here.Energy() < energy);
+        Assert.True(here.FreeEnergy() < energy);
         Assert.Equal("Ada", there.Name());
     }
 

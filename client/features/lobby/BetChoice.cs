@@ -28,7 +28,7 @@ public sealed class BetChoice(LobbyData data)
         // Another rank offers other matches.
         if (!data.IsBetChosen
             || data.Bets.ElementAtOrDefault(data.CurrentlySelectedBetIndex) is not { } chosen
-            || chosen.Energy > energy)
+            || (chosen.Energy > energy && chosen.FreeMatches is not { Amount: > 0 }))
         {
             Reset();
         }

@@ -41,7 +41,7 @@ public sealed class SamplePlayerTests
             return new Facts(
                 player.Standing.Rank,
                 player.Athletes.Count,
-                player.Wallet.AllEnergy,
+                player.Wallet.Energy,
                 player.Wallet.Gems,
                 player.Wallet.Stars,
                 player.Prizes.Count,

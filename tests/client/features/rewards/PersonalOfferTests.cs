@@ -1,3 +1,4 @@
+using System.Globalization;
 using Client.Core;
 using Client.Core.Records;
 using Client.Features.Lobby;
@@ -36,6 +37,7 @@ public sealed class PersonalOfferTests
     public void What_was_bought_is_shown_and_the_offer_is_gone()
     {
         using var game = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();
+        var energy = Energy(game);
         Play(game);
 
         game.Until(() => game.Press<GBPersonalOffer>("buyButton"));
@@ -46,7 +48,7 @@ public sealed class PersonalOfferTests
         Assert.Single(game.World.All<GBPersonalOffer>());
         var lobby = Assert.Single(game.World.All<GBLobbyRoot>());
         game.CollectUntil(() => game.World.All<GBLobbyRoot>() is [var renewed] && renewed != lobby);
-        Assert.Equal("100", Energy(game));
+        Assert.Equal(energy + 100, Energy(game));
 
         game.Until(() => game.World.All<GBPersonalOffer>().Count == 0);
     }
@@ -102,8 +104,9 @@ public sealed class PersonalOfferTests
         game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecords(records));
     }
 
-    private static string Energy(TestClient game) =>
-        game.World.All<GBBalance>().Single(balance => balance.Currency == "energy").SceneObject.GetComponentInChildren<Label>()!.Text;
+    private static int Energy(TestClient game) => int.Parse(
+        game.World.All<GBBalance>().Single(balance => balance.Currency == "energy").SceneObject.GetComponentInChildren<Label>()!.Text,
+        CultureInfo.InvariantCulture);
 
     /// <summary>The dearest match, which nobody without energy can pay.</summary>
     private static void Play(TestClient game)

@@ -403,7 +403,11 @@ public sealed class SummaryTests
         var player = new Player(game.World);
         game.Until(() =>
         {
-            if (game.World.Clock.Step % 20 == 0 && game.World.All<SkillzRewardWidget>().Count > 0)
+            if (game.World.All<SkillzRewardWidget>().Count == 0)
+            {
+                game.Press<MatchSummarySkillzPackWidget>("claimButton");
+            }
+            else if (game.World.Clock.Step % 20 == 0)
             {
                 player.Tap(Key.Enter);
             }
