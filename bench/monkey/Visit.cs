@@ -332,11 +332,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private void CompareTexts()
     {
         var said = Texts();
-        _game.Complete(async () =>
-        {
-            await _game.Root.Factories.Get<IFlowFactory>().Create<ReloadLobbyFlow>().ExecuteAsync();
-            return true;
-        });
+        _game.Complete(() => _game.Root.Factories.Get<IFlowFactory>().Create<ReloadLobbyFlow>().ExecuteAsync());
         Step(StepsASecond);
         var isSaid = Texts();
         if (!said.SequenceEqual(isSaid))

@@ -220,8 +220,11 @@ public static class GameScreens
         new(name, async client =>
         {
             await Baller(name, CollectionBallerState.Owned).Open(client);
-            var screen = (IBallersCollectionModuleInternal)client.Modules.Get<IBallersCollectionModule>();
-            await open(screen, client.GetRecord<AthleteSceneDataRecord>().Baller!);
+            // Without a server nobody gets there.
+            if (client.GetRecord<AthleteSceneDataRecord>().Baller is { } baller)
+            {
+                await open((IBallersCollectionModuleInternal)client.Modules.Get<IBallersCollectionModule>(), baller);
+            }
         });
 
     private static Task Meet(GameClient client, string action, string assetName)

@@ -90,13 +90,16 @@ public sealed class HeadlessGame : IDisposable
         return WaitFor(running);
     }
 
-    /// <summary>From the first screen into a running match of the easy bet.</summary>
-    /// <param name="playsItself">Whether the engine decides for the user's athlete, too.</param>
-    public void StartMatch(bool playsItself) => Complete(async () =>
+    /// <inheritdoc cref="Complete{T}(Func{Task{T}})"/>
+    public void Complete(Func<Task> start) => Complete(async () =>
     {
-        await StartMatch(Root, playsItself);
+        await start();
         return true;
     });
+
+    /// <summary>From the first screen into a running match of the easy bet.</summary>
+    /// <param name="playsItself">Whether the engine decides for the user's athlete, too.</param>
+    public void StartMatch(bool playsItself) => Complete(() => StartMatch(Root, playsItself));
 
     /// <inheritdoc cref="StartMatch(bool)"/>
     public static async Task StartMatch(GameClient client, bool playsItself)

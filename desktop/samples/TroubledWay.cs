@@ -24,6 +24,12 @@ public sealed class TroubledWay(BaseClient client, TroubledWay? before = null) :
     /// <summary>The calls that have arrived, in this order.</summary>
     public List<JObject> Heard { get; } = before?.Heard ?? [];
 
+    public IEnumerable<JObject> Calls(string method) => Heard.Where(call => (string?)call["method"] == method);
+
+    /// <summary>The server does what a method's calls ask for, and yet the client hears that it did not.</summary>
+    public void Refuse(string method, int code) => Spoil = (asked, answer) =>
+        asked == method ? $$"""{ "error": { "code": {{code}}, "message": "No." } }""" : answer;
+
     public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
         _real.Get(url, timeoutSeconds, headers);
 

@@ -5,7 +5,6 @@ using Client.Features.Season;
 using Client.Features.Season.Inbox;
 using Client.Features.Season.Tournament;
 using Client.Features.Summary;
-using Scene.Input;
 using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
@@ -77,18 +76,14 @@ public sealed class LastWeekTests : IDisposable
         game.Until(() => Prizes(game, "premiumLocked").Length == 0);
         Assert.False(game.Press<GBSeasonPassModule>("purchaseButton"));
 
-        game.Do(() => locked[0].SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0)));
+        Assert.True(game.Press(locked[0]));
         game.CollectUntil(() => StateOf(locked[0]) == "claimed");
         Back<GBSeasonPassModule>(game);
     }
 
     private static void Win(TestClient game)
     {
-        game.Complete(async () =>
-        {
-            await SampleMatch.End(game.Root, homeGoals: 4, awayGoals: 0);
-            return true;
-        });
+        game.Complete(() => SampleMatch.End(game.Root, homeGoals: 4, awayGoals: 0));
         game.Until(() => game.Press<GBMatchSummaryScreen>("backToLobbyButton"));
         game.Until(() => game.Module<ILobbyModule>().IsInLobby && game.World.All<GBMatchSummaryScreen>().Count == 0);
     }

@@ -1,7 +1,5 @@
-using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
-using Client.Server;
 using Client.Server.Session;
 using Newtonsoft.Json.Linq;
 using Scene.Layout;
@@ -20,7 +18,8 @@ public sealed class NonsenseTests
     [InlineData("initMatch")]
     public void The_player_gets_into_a_match_all_the_same(string method)
     {
-        using var game = new TestClient(prepare: root => Lie(root, method));
+        using var game = new TestClient();
+        Lie(game, method);
         game.UntilStarted();
 
         Play(game);
@@ -29,7 +28,8 @@ public sealed class NonsenseTests
     [Fact]
     public void A_first_start_that_hears_of_no_lobby_says_that_it_is_for_later()
     {
-        using var game = new TestClient(prepare: root => Lie(root, "getScene"));
+        using var game = new TestClient();
+        Lie(game, "getScene");
         var hasLeft = false;
         game.Host.QuitRequested += () => hasLeft = true;
 
@@ -47,7 +47,8 @@ public sealed class NonsenseTests
         first.StartMatch(playsItself: true);
         first.Kill();
 
-        using var second = new TestClient(first.DataFolder, prepare: root => Lie(root, "getActiveMatch3"));
+        using var second = new TestClient(first.DataFolder);
+        Lie(second, "getActiveMatch3");
         second.UntilStarted();
 
         Play(second);
@@ -62,14 +63,9 @@ public sealed class NonsenseTests
     public void A_screen_does_not_come_when_too_little_is_known_for_it(string screen, string missing, string view)
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        var way = game.Way;
-        way.Spoil = (_, answer) => answer.Replace($"\"{missing}\"", "\"nothing\"", StringComparison.Ordinal);
+        game.Way.Spoil = (_, answer) => answer.Replace($"\"{missing}\"", "\"nothing\"", StringComparison.Ordinal);
 
-        game.Complete(async () =>
-        {
-            await GameScreens.All.Single(known => known.Name == screen).Open(game.Root);
-            return true;
-        });
+        game.Complete(() => GameScreens.All.Single(known => known.Name == screen).Open(game.Root));
 
         Assert.DoesNotContain(game.World.All<Canvas>(), canvas => canvas.Name == view);
         Assert.Contains(game.World.All<Button>(), button => button.IsUsable);
@@ -90,35 +86,25 @@ public sealed class NonsenseTests
         game.ExpectAll();
     }
 
-    private static void Lie(BaseClient root, string method)
+    private static void Lie(TestClient game, string method)
     {
-        var liesLeft = 1;
-        root.Services.Replace<IServerService>(new Liar(root, call => call == method && liesLeft-- > 0));
+        var hasLied = false;
+        game.Way.Spoil = (asked, answer) =>
+        {
+            var isLie = asked == method && !hasLied;
+            hasLied |= isLie;
+            return isLie ? Twist(JObject.Parse(answer)) : answer;
+        };
     }
 
-    private sealed class Liar(BaseClient client, Func<string, bool> lies) : BaseService(client.Services), IServerService
+    private static string Twist(JObject answer)
     {
-        private readonly IServerService _server = client.Services.Get<IServerService>();
-
-        public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
-            _server.Get(url, timeoutSeconds, headers);
-
-        public async Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers)
+        var records = answer["result"]!.Children<JProperty>();
+        foreach (var member in records.SelectMany(record => record.Value.Children<JProperty>()).ToArray())
         {
-            var isLie = lies(JObject.Parse(System.Text.Encoding.UTF8.GetString(body))["method"]!.Value<string>()!);
-            var answer = await _server.Send(url, body, timeoutSeconds, headers);
-            return isLie ? answer with { ResponseText = Twist(JObject.Parse(answer.ResponseText!)) } : answer;
+            member.Value = member.Value.Type == JTokenType.String ? new JArray(1) : "nonsense";
         }
 
-        private static string Twist(JObject answer)
-        {
-            var records = answer["result"]!.Children<JProperty>();
-            foreach (var member in records.SelectMany(record => record.Value.Children<JProperty>()).ToArray())
-            {
-                member.Value = member.Value.Type == JTokenType.String ? new JArray(1) : "nonsense";
-            }
-
-            return answer.ToString();
-        }
+        return answer.ToString();
     }
 }

@@ -103,11 +103,7 @@ public sealed class TestClient : IDisposable
     public void ChooseBet(Func<BetData, bool> isWanted) => _game.ChooseBet(isWanted);
 
     /// <summary>Plays with whatever bet is chosen, and steps until the ball is in play or nothing has come of it.</summary>
-    public void PressPlay() => Complete(async () =>
-    {
-        await Module<ILobbyModule>().PlaySelectedBet();
-        return true;
-    });
+    public void PressPlay() => Complete(() => Module<ILobbyModule>().PlaySelectedBet());
 
     /// <summary>Does something as if from inside a step.</summary>
     public void Do(Action action) => World.Invoke(action);
@@ -138,16 +134,15 @@ public sealed class TestClient : IDisposable
     /// <summary>Starts something in the client and steps until it has ended.</summary>
     public T Complete<T>(Func<Task<T>> start) => _game.Complete(start);
 
+    /// <inheritdoc cref="Complete{T}(Func{Task{T}})"/>
+    public void Complete(Func<Task> start) => _game.Complete(start);
+
     /// <summary>Goes through a flow, such as one that opens a screen, to its end. Whoever is still on another way arrives first.</summary>
     public void Run<TFlow>(params object[] arguments)
         where TFlow : SequenceFlow
     {
         UntilFree();
-        Complete(async () =>
-        {
-            await Root.Factories.Get<IFlowFactory>().Create<TFlow>(arguments).ExecuteAsync();
-            return true;
-        });
+        Complete(() => Root.Factories.Get<IFlowFactory>().Create<TFlow>(arguments).ExecuteAsync());
         UntilFree();
     }
 

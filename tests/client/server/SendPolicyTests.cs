@@ -3,7 +3,6 @@ using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
 using Newtonsoft.Json.Linq;
-using Scene.Input;
 using Scene.Objects;
 using Scene.Widgets;
 
@@ -70,7 +69,7 @@ public sealed class SendPolicyTests
 
         game.Until(() => sending!.IsCompleted);
         game.Until(() => ButtonOf(game).IsUsable);
-        game.Do(() => ButtonOf(game).OnPointerClick(new PointerEvent(0)));
+        Assert.True(game.Press(Popup(game)));
         game.Until(() => Popup(game) is null);
         Assert.Equal(1, retries);
     }
@@ -106,7 +105,7 @@ public sealed class SendPolicyTests
         });
         foreach (var popup in game.World.All<GBErrorUIModule>().ToArray())
         {
-            game.Do(() => popup.SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0)));
+            Assert.True(game.Press(popup));
             game.Until(() => !popup.IsAlive());
         }
 

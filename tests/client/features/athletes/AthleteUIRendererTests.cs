@@ -133,13 +133,9 @@ public sealed class AthleteUIRendererTests : IDisposable
         Assert.Contains(_game.World.Audio.Playing, sound => sound.Sound.Name.StartsWith("voice", StringComparison.Ordinal));
     }
 
-    private void Show(string athlete, ScreensWithAthletes screen) => _game.Complete(async () =>
-    {
-        await (athlete.Count(letter => letter == ':') == 1
-            ? _renderer.RequestRenderedAthleteByTemplateId(athlete, _screen.InstanceId, screen)
-            : _renderer.RequestRenderedAthleteByAssetName(athlete.Replace(':', '_'), _screen.InstanceId, screen));
-        return true;
-    });
+    private void Show(string athlete, ScreensWithAthletes screen) => _game.Complete(() => (athlete.Count(letter => letter == ':') == 1
+        ? _renderer.RequestRenderedAthleteByTemplateId(athlete, _screen.InstanceId, screen)
+        : _renderer.RequestRenderedAthleteByAssetName(athlete.Replace(':', '_'), _screen.InstanceId, screen)));
 
     private void Point(Vector2 place, bool isDown)
     {

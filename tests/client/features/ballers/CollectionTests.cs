@@ -35,7 +35,7 @@ public sealed class CollectionTests
         // For sale at mid-season, with enough cards for the second skill, and clothes that the rest of the gems pays for.
         const string Newcomer = "baller:walt";
         const string Pyjamas = "baller:walt:pyjamas";
-        using var game = Visit(Newcomer, SamplePlayer.MidSeason, out _);
+        using var game = Visit(Newcomer, SamplePlayer.MidSeason);
         var gems = Gems(game);
 
         Click<GBBallerScreen>(game, "gemPurchaseButton");
@@ -84,9 +84,9 @@ public sealed class CollectionTests
     [Fact]
     public void A_skin_is_paid_for_once_when_the_answer_gets_lost_and_can_be_worn_at_once()
     {
-        using var game = Visit("baller:juno", SamplePlayer.MidSeason, out var way);
+        using var game = Visit("baller:juno", SamplePlayer.MidSeason);
         var gems = Gems(game);
-        way.LosesAnswer = method => method == "makeInGamePurchase";
+        game.Way.LosesAnswer = method => method == "makeInGamePurchase";
 
         Click<GBBallerScreen>(game, "showSkinsButton");
         new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
@@ -104,7 +104,7 @@ public sealed class CollectionTests
     [Fact]
     public void Who_lacks_gems_can_buy_them_beside_the_athlete_and_goes_on_there()
     {
-        using var game = Visit("baller:pim", SamplePlayer.New, out _);
+        using var game = Visit("baller:pim", SamplePlayer.New);
 
         Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
 
@@ -122,9 +122,9 @@ public sealed class CollectionTests
     [Fact]
     public void Gems_that_are_not_on_sale_any_more_are_no_silent_failure_beside_an_athlete()
     {
-        using var game = Visit("baller:pim", SamplePlayer.New, out var way);
+        using var game = Visit("baller:pim", SamplePlayer.New);
         Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
-        way.Spoil = (method, answer) => method == "createPurchase" ? """{ "result": {} }""" : answer;
+        game.Way.Spoil = (method, answer) => method == "createPurchase" ? """{ "result": {} }""" : answer;
 
         Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
 
@@ -134,9 +134,9 @@ public sealed class CollectionTests
     [Fact]
     public void Whoever_is_about_to_pay_for_gems_stays_beside_the_athlete()
     {
-        using var game = Visit("baller:pim", SamplePlayer.New, out var way);
+        using var game = Visit("baller:pim", SamplePlayer.New);
         Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
-        way.Delay = method => method == "createPurchase" ? 3f : 0f;
+        game.Way.Delay = method => method == "createPurchase" ? 3f : 0f;
         Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
 
         new Player(game.World).Tap(Key.Escape);
@@ -148,8 +148,8 @@ public sealed class CollectionTests
     [Fact]
     public void Whoever_has_bought_an_athlete_does_not_leave_before_the_page_has_changed()
     {
-        using var game = Visit("baller:kesh", SamplePlayer.MidSeason, out var way);
-        way.Delay = method => method == "getAthleteScene" ? 6f : 0f;
+        using var game = Visit("baller:kesh", SamplePlayer.MidSeason);
+        game.Way.Delay = method => method == "getAthleteScene" ? 6f : 0f;
         Click<GBBallerScreen>(game, "gemPurchaseButton");
         Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
         game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 1);
@@ -212,8 +212,8 @@ public sealed class CollectionTests
     [Fact]
     public void Whoever_is_refused_the_next_athlete_is_in_front_of_all_of_them()
     {
-        using var game = Visit("baller:juno", SamplePlayer.Rich, out var way);
-        way.Spoil = (method, answer) => method == "getAthleteScene" ? """{ "result": {} }""" : answer;
+        using var game = Visit("baller:juno", SamplePlayer.Rich);
+        game.Way.Spoil = (method, answer) => method == "getAthleteScene" ? """{ "result": {} }""" : answer;
 
         Click<GBBallerScreen>(game, "arrowRight");
         game.Until(() => game.World.All<GBBallersCollectionRoot>().Count == 1 && !game.Module<IInputLockModule>().IsLocked);
@@ -239,7 +239,7 @@ public sealed class CollectionTests
     [Fact]
     public void One_goes_through_all_athletes_and_not_on_to_the_tokens_behind_them()
     {
-        using var game = Visit("baller:juno", SamplePlayer.Rich, out _);
+        using var game = Visit("baller:juno", SamplePlayer.Rich);
         var places = game.Root.GetRecord<BallersCollectionDataRecord>().TemplateIds;
         Assert.Null(places[^1]);
 
@@ -258,13 +258,9 @@ public sealed class CollectionTests
     [Fact]
     public void Whoever_comes_back_to_an_athlete_finds_the_same_one_whoever_was_dressed_meanwhile()
     {
-        using var game = Visit("baller:juno", SamplePlayer.MidSeason, out _);
+        using var game = Visit("baller:juno", SamplePlayer.MidSeason);
         var before = NameOnScreen();
-        game.Complete(async () =>
-        {
-            await game.Module<IBallersCollectionModule>().EquipSkin("baller:kesh:round-one", "baller:kesh", "Round one");
-            return true;
-        });
+        game.Complete(() => game.Module<IBallersCollectionModule>().EquipSkin("baller:kesh:round-one", "baller:kesh", "Round one"));
 
         game.Run<ReloadBallerScreenFlow>(null!, "tests", game.Module<IBallersCollectionModule>().CurrentBallerScreenTemplateId);
 
@@ -278,7 +274,7 @@ public sealed class CollectionTests
     [Fact]
     public void Whoever_opens_the_skins_with_keys_stands_on_the_first_one()
     {
-        using var game = Visit("baller:juno", SamplePlayer.New, out _);
+        using var game = Visit("baller:juno", SamplePlayer.New);
         game.Step(60);
         var focus = game.World.Input.Focus;
         for (var i = 0; i < 8; i++)
@@ -296,7 +292,7 @@ public sealed class CollectionTests
     [Fact]
     public void A_skin_waits_while_its_player_shops_for_gems()
     {
-        using var game = Visit("baller:juno", SamplePlayer.New, out _);
+        using var game = Visit("baller:juno", SamplePlayer.New);
         Click<GBBallerScreen>(game, "showSkinsButton");
         new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
         Click<GBSkinOfferPopup>(game, "notEnoughGemsButton");
@@ -316,7 +312,7 @@ public sealed class CollectionTests
     [Fact]
     public void A_skin_can_be_bought_as_soon_as_there_are_gems_enough()
     {
-        using var game = Visit("baller:juno", SamplePlayer.New, out _);
+        using var game = Visit("baller:juno", SamplePlayer.New);
         Click<GBBallerScreen>(game, "showSkinsButton");
         new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
         Click<GBSkinOfferPopup>(game, "notEnoughGemsButton");
@@ -335,7 +331,7 @@ public sealed class CollectionTests
     [Fact]
     public void Whoever_presses_a_skin_twice_gets_one_offer_of_it_and_another_one_afterwards()
     {
-        using var game = Visit("baller:juno", SamplePlayer.New, out _);
+        using var game = Visit("baller:juno", SamplePlayer.New);
         Click<GBBallerScreen>(game, "showSkinsButton");
         var slot = Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!;
 
@@ -351,7 +347,7 @@ public sealed class CollectionTests
     [Fact]
     public void Clothes_of_an_athlete_who_is_not_there_yet_lead_to_the_athlete()
     {
-        using var game = Visit("baller:walt", SamplePlayer.MidSeason, out _);
+        using var game = Visit("baller:walt", SamplePlayer.MidSeason);
         Click<GBBallerScreen>(game, "showSkinsButton");
 
         new Player(game.World).Click(Slot(game, "athleteLockedPrice").SceneObject.GetComponentInChildren<Button>()!);
@@ -364,7 +360,7 @@ public sealed class CollectionTests
     [Fact]
     public void Whoever_is_taken_away_from_an_athlete_who_has_just_got_better_can_go_on()
     {
-        using var game = Visit("baller:bosko", SamplePlayer.MidSeason, out _);
+        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
         var screen = game.World.All<GBBallerScreen>().Single().SceneObject;
         var level = screen.Find("levelLabel")!.GetComponent<Label>()!;
         var before = level.Text;
@@ -380,7 +376,7 @@ public sealed class CollectionTests
     [Fact]
     public void Skill_cards_keep_the_marks_of_their_rarity_when_the_athlete_changes()
     {
-        using var game = Visit("baller:bosko", SamplePlayer.MidSeason, out _);
+        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
         var marks = Marks();
 
         Click<GBBallerScreen>(game, "upgradeBallerButton");
@@ -395,14 +391,13 @@ public sealed class CollectionTests
     [Fact]
     public void Only_the_question_that_was_answered_closes()
     {
-        using var game = Visit("baller:bosko", SamplePlayer.MidSeason, out _);
+        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
         var collection = (IBallersCollectionModuleInternal)game.Module<IBallersCollectionModule>();
         var baller = game.Root.GetRecord<AthleteSceneDataRecord>().Baller!;
         game.Complete(async () =>
         {
             await collection.ShowEquipPopup(baller.Skills![0].Skills);
             await collection.PerformAthleteUpgrade(baller.Athlete.Id, baller.Upgrade!.Cta[0].Signiature);
-            return true;
         });
 
         Assert.Equal(baller.Athlete.Level + 1, game.Root.GetRecord<AthleteSceneDataRecord>().Baller!.Athlete.Level);
@@ -424,7 +419,7 @@ public sealed class CollectionTests
     [Fact]
     public void Stars_fill_the_way_to_the_next_level_and_what_a_level_leaves_goes_into_the_one_after_it()
     {
-        using var game = Visit("baller:bosko", SamplePlayer.MidSeason, out _);
+        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
 
         Click<GBBallerScreen>(game, "upgradeBallerButton");
         Click<GBBallerScreen>(game, "upgradeBallerButton");
@@ -440,7 +435,7 @@ public sealed class CollectionTests
     [Fact]
     public void The_next_level_of_a_skill_is_known_also_when_the_server_does_not_tell_it()
     {
-        using var game = Visit("baller:ozzie", SamplePlayer.MidSeason, out _);
+        using var game = Visit("baller:ozzie", SamplePlayer.MidSeason);
         var screen = game.Root.GetRecord<BallersCollectionDataRecord>().OpenedBallerScreenData!;
         var skill = screen.Skills!.First(skill => skill.Skills.Upgrade is { Status: SkillUpgradeStatus.Upgradeable });
         var details = skill.Skills with { Upgrade = skill.Skills.Upgrade! with { NextLevel = null } };
@@ -472,8 +467,8 @@ public sealed class CollectionTests
     [Fact]
     public void A_skill_that_leads_nowhere_is_one_that_the_athlete_has_and_not_a_missing_one()
     {
-        using var game = Visit("baller:ozzie", SamplePlayer.MidSeason, out var way);
-        way.Spoil = (method, answer) => method == "getAthleteScene"
+        using var game = Visit("baller:ozzie", SamplePlayer.MidSeason);
+        game.Way.Spoil = (method, answer) => method == "getAthleteScene"
             ? answer.Replace("\"upgrade\":{\"status\":\"upgradeable\"", "\"nothing\":{\"status\":\"upgradeable\"")
             : answer;
 
@@ -507,7 +502,7 @@ public sealed class CollectionTests
     [Fact]
     public void Who_joins_while_their_player_is_in_the_shop_is_one_of_the_team_afterwards()
     {
-        using var game = Visit("baller:kesh", SamplePlayer.MidSeason, out _);
+        using var game = Visit("baller:kesh", SamplePlayer.MidSeason);
         var offer = game.Root.GetRecord<AthleteSceneDataRecord>().Widgets[0].Payload!["cta"]!;
         VisitShop(game);
         Buy(game, offer);
@@ -520,26 +515,22 @@ public sealed class CollectionTests
     [Fact]
     public void What_was_won_in_the_shop_can_be_worn_there_by_the_athlete_who_waits_behind_it()
     {
-        using var game = Visit("baller:juno", SamplePlayer.MidSeason, out var way);
+        using var game = Visit("baller:juno", SamplePlayer.MidSeason);
         var skin = game.Root.GetRecord<AthleteSceneDataRecord>().Widgets[0].Payload!["skins"]!
             .First(slot => slot["status"]!.ToString() == "purchasable");
         VisitShop(game);
         Buy(game, skin["unlock"]!["cta"]!);
 
-        game.Complete(async () =>
-        {
-            await game.Module<IBallersCollectionModule>().EquipSkin(skin["skin"]!["id"]!.ToString(), "baller:juno", "The new one");
-            return true;
-        });
+        game.Complete(() => game.Module<IBallersCollectionModule>().EquipSkin(skin["skin"]!["id"]!.ToString(), "baller:juno", "The new one"));
 
-        Assert.Contains(way.Heard, call => (string?)call["method"] == "equipAthleteSkin");
+        Assert.NotEmpty(game.Way.Calls("equipAthleteSkin"));
     }
 
     [Fact]
     public void Whoever_gets_into_the_team_by_an_answer_that_was_lost_can_still_be_made_better()
     {
-        using var game = Visit("baller:pim", SamplePlayer.MidSeason, out var way);
-        way.LosesAnswer = method => method == "assignToLineup";
+        using var game = Visit("baller:pim", SamplePlayer.MidSeason);
+        game.Way.LosesAnswer = method => method == "assignToLineup";
         Click<GBBallerScreen>(game, "assignToLineupButton");
         Click<GBReplaceAthletesPopUp>(game, "confirmButton");
         Click<GBErrorUIModule>(game, "button");
@@ -557,7 +548,7 @@ public sealed class CollectionTests
     [InlineData("baller:ozzie", "upgradeButton")]
     public void On_a_slow_computer_an_impatient_second_press_opens_nothing_twice(string templateId, string name)
     {
-        using var game = Visit(templateId, SamplePlayer.MidSeason, out _, isSlow: true);
+        using var game = Visit(templateId, SamplePlayer.MidSeason, isSlow: true);
         var button = game.World.All<GBBallerScreen>().Single().SceneObject.GetComponentsInChildren<Button>()
             .First(button => button.Name == name && button.IsUsable);
 
@@ -594,7 +585,7 @@ public sealed class CollectionTests
     [Fact]
     public void Whoever_browses_on_to_another_level_sees_the_next_athlete_and_no_feast()
     {
-        using var game = Visit("baller:tilda", SamplePlayer.MidSeason, out _);
+        using var game = Visit("baller:tilda", SamplePlayer.MidSeason);
         var screen = Assert.Single(game.World.All<GBBallerScreen>());
 
         new Player(game.World).Click(screen.SceneObject.GetComponentsInChildren<Button>().First(button => button.Name == "arrowRight"));
@@ -611,7 +602,7 @@ public sealed class CollectionTests
     [InlineData(true)]
     public void Whoever_comes_from_the_line_up_reads_first_and_puts_in_the_team_whom_they_find_or_dress(bool dresses)
     {
-        using var game = Visit("baller:juno", SamplePlayer.MidSeason, out _);
+        using var game = Visit("baller:juno", SamplePlayer.MidSeason);
         game.Run<OpenBallerScreenFromLineUpFlow>("baller:juno");
         Assert.False(CanAssign());
 
@@ -633,14 +624,13 @@ public sealed class CollectionTests
         bool CanAssign() => game.World.All<GBBallerScreen>().Single().SceneObject.Find("assignContent")!.IsActive;
     }
 
-    private static TestClient Visit(string templateId, SamplePlayer player, out TroubledWay way, bool isSlow = false)
+    private static TestClient Visit(string templateId, SamplePlayer player, bool isSlow = false)
     {
         var game = new TestClient(player: player, prepare: isSlow ? SlowComputer.Prepare : null).UntilStarted();
         game.Run<OpenBallersCollectionFlow>();
         game.Run<OpenBallerScreenFlow>(
             new OpenBallersCollectionFromBallerScreenFlow(game.Root), BallerScreenOpeningSource.BallersCollection, templateId);
         game.Step(60);
-        way = game.Way;
         return game;
     }
 

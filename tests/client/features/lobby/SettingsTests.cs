@@ -44,7 +44,7 @@ public sealed class SettingsTests
         var missions = game.Module<IMissionModule>();
         foreach (var (button, isOpen) in new[] { ("drillzButton", (Func<bool>)(() => missions.IsDrillzOpen)), ("questsButton", () => missions.IsQuestOpen) })
         {
-            game.Until(() => game.World.All<Button>().Any(gear => gear.Name == "settingsButton" && Press(gear)));
+            game.Until(() => game.World.All<Button>().Any(gear => gear.Name == "settingsButton" && game.Press(gear)));
             game.Until(() => game.Press<GBSettingsScreen>(button));
             game.Until(() => game.World.All<GBMissionLobbyRoot>().Count == 1 && isOpen());
             game.Until(() => game.World.All<GBInboxScene>().Count + game.World.All<GBSettingsScreen>().Count == 0);
@@ -52,16 +52,6 @@ public sealed class SettingsTests
 
         game.Until(() => game.Press<GBMissionLobbyRoot>("backToLobbyButton"));
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && game.World.All<GBMissionLobbyRoot>().Count == 0);
-
-        bool Press(Button button)
-        {
-            if (button.IsUsable)
-            {
-                game.Do(() => button.OnPointerClick(new PointerEvent(0)));
-            }
-
-            return button.IsUsable;
-        }
     }
 
     [Fact]
@@ -118,11 +108,7 @@ public sealed class SettingsTests
     public void After_a_match_the_settings_are_there_as_before()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        game.Complete(async () =>
-        {
-            await SampleMatch.End(game.Root, 3, 1);
-            return true;
-        });
+        game.Complete(() => SampleMatch.End(game.Root, 3, 1));
         game.Run<BackToLobbyFlow>();
         game.Until(() => game.Press<GBLobbyRoot>("settingsButton"));
         game.Until(() => game.Press<GBSettingsScreen>("openSectionButton"));

@@ -44,10 +44,9 @@ public sealed class MissionTests
     public void The_room_is_up_to_date_before_the_player_sees_how_near_the_next_athlete_has_come()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        var way = game.Way;
         game.Run<OpenMissionsFlow>();
         var done = Cards(game, MissionState.Completed).Length;
-        way.Delay = method =>
+        game.Way.Delay = method =>
         {
             if (method == "getScene")
             {
@@ -69,8 +68,7 @@ public sealed class MissionTests
     public void A_chapter_that_is_still_closed_is_one_card(int chapter, string expected)
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        var way = game.Way;
-        way.Spoil = (_, answer) => answer.Replace("\"index\":2", $"\"index\":{chapter}");
+        game.Way.Spoil = (_, answer) => answer.Replace("\"index\":2", $"\"index\":{chapter}");
 
         game.Run<OpenMissionsFlow>();
 
@@ -149,11 +147,10 @@ public sealed class MissionTests
     public void Whoever_can_be_won_is_shown_as_they_begin()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        var way = game.Way;
         const string Keeper = """
             "packs":[{"type":"athlete","athlete":{"id":"baller:ida","templateId":"baller:ida"}}]
             """;
-        way.Spoil = (_, answer) => Regex.Replace(answer, "\"packs\":\\[[^\\]]*\\]", Keeper);
+        game.Way.Spoil = (_, answer) => Regex.Replace(answer, "\"packs\":\\[[^\\]]*\\]", Keeper);
 
         game.Run<OpenMissionsFlow>();
 
@@ -165,14 +162,13 @@ public sealed class MissionTests
     public void Rewards_that_wait_on_one_card_are_claimed_one_after_the_other()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        var way = game.Way;
-        way.Spoil = (_, answer) => answer.Contains("saga_mission") ? Gather(JObject.Parse(answer)) : answer;
+        game.Way.Spoil = (_, answer) => answer.Contains("saga_mission") ? Gather(JObject.Parse(answer)) : answer;
 
         game.Run<OpenMissionsFlow>();
         for (var left = 2; left > 0; left--)
         {
             game.CollectUntil(() => game.World.All<ClaimMissionWidget>() is [{ Payload.Claims.Length: var waiting }] && waiting == left);
-            game.Do(() => game.World.All<ClaimMissionWidget>()[0].SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0)));
+            Assert.True(game.Press<ClaimMissionWidget>());
         }
 
         game.CollectUntil(() => Cards(game, MissionState.Claimed).Length > 0 && game.World.All<ClaimMissionWidget>().Count == 0);

@@ -207,8 +207,7 @@ public sealed class RewardsModuleTests
     public void A_claim_that_nobody_answers_ends_and_lets_the_player_go_on()
     {
         using var game = new TestClient().UntilStarted();
-        var way = game.Way;
-        way.Delay = method => method == "claimPrizes" ? null : 0f;
+        game.Way.Delay = method => method == "claimPrizes" ? null : 0f;
 
         Assert.False(game.Complete(() => Rewards(game).ClaimRewards(new("any"))));
         Assert.DoesNotContain(game.World.All<TouchArea>(), area => area.Name == "underlayInputBlock");

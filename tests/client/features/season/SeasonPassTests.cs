@@ -29,8 +29,8 @@ public sealed class SeasonPassTests
         var amount = Gems(screen) + int.Parse(Assert.Single(prize.SceneObject.GetComponentsInChildren<RewardAmount>()).SceneObject.GetComponentInChildren<Label>()!.Text);
         var sign = prize.SceneObject.Find("claimTag")!.GetComponent<RectTransform>()!;
         Assert.True(game.World.Screen.Touches(prize.SceneObject, sign.LocalToScreen(sign.Rect.Center)), "Who presses \"Claim\" gets nothing.");
-        game.Do(() => Press(prize));
-        game.Do(() => Press(prize));
+        game.Press(prize);
+        game.Press(prize);
         game.CollectUntil(() => StateOf(prize) == "claimed");
         game.Step(60);
         Assert.Equal(amount, Gems(screen));
@@ -48,7 +48,7 @@ public sealed class SeasonPassTests
 
         string MessageOf(GBSeasonPassReward reward)
         {
-            game.Do(() => Press(reward));
+            game.Press(reward);
             game.Step();
             return reward.SceneObject.GetComponentInChildren<BriefMessage>()!.SceneObject.GetComponentInChildren<Label>()!.Text;
         }
@@ -58,8 +58,7 @@ public sealed class SeasonPassTests
     public void Without_an_answer_the_player_stays_where_they_are()
     {
         using var game = new TestClient().UntilStarted();
-        var way = game.Way;
-        way.Delay = method => method == "getScene" ? null : 0f;
+        game.Way.Delay = method => method == "getScene" ? null : 0f;
 
         Open(game);
 
@@ -71,15 +70,14 @@ public sealed class SeasonPassTests
     public void A_season_without_a_bonus_is_a_road_that_just_ends()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        var way = game.Way;
-        way.Spoil = (_, answer) => answer.Replace("\"bonus\":", "\"nothing\":");
+        game.Way.Spoil = (_, answer) => answer.Replace("\"bonus\":", "\"nothing\":");
 
         Open(game);
 
         var screen = Assert.Single(game.World.All<GBSeasonPassModule>());
         Assert.False(screen.SceneObject.Find("bonus")!.IsActive);
         var prize = game.World.All<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");
-        game.Do(() => Press(prize));
+        game.Press(prize);
         game.CollectUntil(() => StateOf(prize) == "claimed");
     }
 
@@ -100,17 +98,16 @@ public sealed class SeasonPassTests
     public void A_bonus_that_was_won_can_be_claimed()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        var way = game.Way;
 
         // The server offers the next prize of the road as a bonus that was won.
-        way.Spoil = (_, answer) => Regex.Match(answer, "\"unclaimed\",\"claim\":(.*?]})") is { Success: true } prize
+        game.Way.Spoil = (_, answer) => Regex.Match(answer, "\"unclaimed\",\"claim\":(.*?]})") is { Success: true } prize
             ? answer.Replace("\"locked\",\"claims\":[]", $"\"in-progress\",\"claims\":[{prize.Groups[1].Value}]")
             : answer;
         Open(game);
         var bonus = Assert.Single(game.World.All<GBSeasonPassBonus>()).SceneObject.GetComponentInChildren<GBSeasonPassReward>()!;
         Assert.Equal("unclaimed", StateOf(bonus));
 
-        game.Do(() => Press(bonus));
+        game.Press(bonus);
 
         game.CollectUntil(() => StateOf(bonus) == "locked");
     }
@@ -137,7 +134,7 @@ public sealed class SeasonPassTests
 
         var skin = Assert.Single(prizes, prize => ContentsOf(prize) == "skin");
         Assert.Equal("Court queen", skin.SceneObject.Find("skinName")!.GetComponent<Label>()!.Text);
-        game.Do(() => Press(skin));
+        game.Press(skin);
         game.Until(() => game.World.All<GBSkinClaim>().Count == 1);
         game.Step(60);
         new Player(game.World).Tap(Key.Enter);
@@ -155,7 +152,7 @@ public sealed class SeasonPassTests
         game.Complete(() => game.Root.Services.Get<IPurchaseService>().SetupPurchasing(offers));
 
         var prize = game.World.All<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");
-        game.Do(() => Press(prize));
+        game.Press(prize);
         game.CollectUntil(() => StateOf(prize) == "claimed");
 
         game.Until(() => game.Press<GBSeasonPassModule>("purchaseButton"));
@@ -166,9 +163,8 @@ public sealed class SeasonPassTests
     public void Whoever_is_about_to_pay_stays_in_the_room()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        var way = game.Way;
         Open(game);
-        way.Delay = method => method == "createPurchase" ? 2f : 0f;
+        game.Way.Delay = method => method == "createPurchase" ? 2f : 0f;
         Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
         game.Step(10);
 
@@ -188,8 +184,6 @@ public sealed class SeasonPassTests
     private static string? StateOf(GBSeasonPassReward reward) => reward.SceneObject.GetComponent<States>()!.Current;
 
     private static string? ContentsOf(GBSeasonPassReward reward) => reward.SceneObject.Find("contents")!.GetComponent<States>()!.Current;
-
-    private static void Press(Component reward) => reward.SceneObject.GetComponentInChildren<Button>()!.OnPointerClick(new PointerEvent(0));
 
     private static int Gems(Component screen) =>
         int.Parse(screen.SceneObject.Find("gems")!.GetComponentInChildren<Label>()!.Text, System.Globalization.NumberStyles.AllowThousands);

@@ -239,7 +239,6 @@ public sealed class MatchActorsTests
             game.Module<IMatchCameraModule>().PrepareForMatch();
             board.GetAthletesData().Add(newcomer);
             await actors.IntroduceNewActors([newcomer.ID]);
-            return true;
         });
         var camera = game.Module<IUICameraModule>().Camera;
         var place = game.Module<IFieldModule>().GetPositionOfTile(newcomer.Cords);

@@ -44,11 +44,7 @@ public sealed class BuffTests : IDisposable
         _game.Step(60 * 60);
         Assert.DoesNotContain("anna over", _told);
 
-        _game.Complete(async () =>
-        {
-            await _game.Module<IBuffModule>().Setup();
-            return true;
-        });
+        _game.Complete(() => _game.Module<IBuffModule>().Setup());
         _game.Do(clock.OnPlayed);
         Give("anna", 0.2f);
         Assert.Equal(["anna 0.2", "anna 0.2"], _told);

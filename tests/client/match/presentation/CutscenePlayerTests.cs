@@ -58,7 +58,6 @@ public sealed class CutscenePlayerTests
             await player.Preload(Failed);
             await player.Preload(Failed);
             await player.Play(Failed);
-            return true;
         });
         game.Step();
 

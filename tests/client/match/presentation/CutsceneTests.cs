@@ -101,7 +101,6 @@ public sealed class CutsceneTests
             var cutscene = game.Module<IGoalCutsceneModule>().PlayOutCutscene(TeamSide.Away);
             Assert.Equal(place, game.Module<IUICameraModule>().Camera.Transform.Position);
             await cutscene;
-            return true;
         });
         Assert.Empty(game.World.All<TransitionCutscene>());
         Assert.Empty(game.World.All<KeptPicture>());
@@ -143,6 +142,5 @@ public sealed class CutsceneTests
     {
         await game.Module<IMatchServerModule>().InitMatch("play/easy");
         await game.Module<IMatchSequenceModule>().SetupMatch();
-        return true;
     });
 }

@@ -28,11 +28,7 @@ public sealed class GoldenMomentTests
         Assert.Contains(game.World.All<Camera>(), camera => camera != main && camera.ShownLayers is null);
         Assert.InRange(game.World.Time.Scale, 0.1f, 0.9f);
 
-        game.Complete(async () =>
-        {
-            await moments.End(goal: false);
-            return true;
-        });
+        game.Complete(() => moments.End(goal: false));
         game.Step(60);
         Assert.Null(main.ShownLayers);
         Assert.DoesNotContain(game.World.All<Camera>(), camera => camera != main && camera.ShownLayers is null);

@@ -106,7 +106,6 @@ public sealed class MatchCameraTests
             ball.AddComponent<CameraBallTarget>();
             await module.SetupMatchCamera(isGoingToPerformZoomOut: false);
             module.PrepareForMatch();
-            return true;
         });
         game.Step(1);
         return (game.Module<IUICameraModule>().Camera, ball);

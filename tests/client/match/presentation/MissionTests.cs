@@ -37,18 +37,18 @@ public sealed class MissionTests
         var missions = game.Module<IMatchMissionModule>();
         var move = new MatchMissionFactory().Create(new ActionToAreaMissionData("holder", [AthleteActionType.Run], Area));
 
-        Finish(game, () => missions.StartMission(move));
+        game.Complete(() => missions.StartMission(move));
         Assert.True(IsShown(game, MatchMissionType.Move));
         Assert.NotEmpty(game.World.All<GroundMark>());
 
-        Finish(game, missions.CompleteAll);
+        game.Complete(missions.CompleteAll);
         Assert.True(IsShown(game, MatchMissionType.Move));
         game.Step();
         Assert.Empty(game.World.All<GroundMark>());
 
-        Finish(game, () => missions.Clear(immediate: false));
+        game.Complete(() => missions.Clear(immediate: false));
         Assert.False(IsShown(game, MatchMissionType.Move));
-        Finish(game, () => missions.ShowFailurePrompt(MatchMissionType.Tackle));
+        game.Complete(() => missions.ShowFailurePrompt(MatchMissionType.Tackle));
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class MissionTests
         using var game = Begin();
         var (missions, matchUI) = (game.Module<IMatchMissionModule>(), game.Root.Controllers.Get<IMatchUIVisibilityController>());
         var move = new MatchMissionFactory().Create(new ActionToAreaMissionData("holder", [AthleteActionType.Run], Area));
-        Finish(game, () => missions.StartMission(move));
+        game.Complete(() => missions.StartMission(move));
 
         game.Do(() => missions.UpdateMission(MatchMissionType.Tackle, 1));
         game.Step();
@@ -67,7 +67,7 @@ public sealed class MissionTests
         Assert.Empty(game.World.All<GroundMark>());
 
         game.Do(matchUI.OnHideMatchUI);
-        Finish(game, missions.CompleteAll);
+        game.Complete(missions.CompleteAll);
         game.Do(matchUI.OnShowMatchUI);
         Assert.False(IsShown(game, MatchMissionType.Move));
     }
@@ -77,7 +77,7 @@ public sealed class MissionTests
     {
         using var game = Begin();
         var (missions, matchUI) = (game.Module<IMatchMissionModule>(), game.Root.Controllers.Get<IMatchUIVisibilityController>());
-        Finish(game, () => missions.StartMission(new MatchMissionData(MatchMissionType.Tackle, [])));
+        game.Complete(() => missions.StartMission(new MatchMissionData(MatchMissionType.Tackle, [])));
 
         game.Do(() => _ = missions.Clear(immediate: false));
         game.Step(2);
@@ -101,27 +101,22 @@ public sealed class MissionTests
         game.Do(isHidden ? game.Root.Controllers.Get<IMatchUIVisibilityController>().OnHideMatchUI : missions.Destroy);
 
         game.Until(() => showing.IsCompletedSuccessfully);
-        Finish(game, () => missions.StartMission(new MatchMissionData(MatchMissionType.None, [])));
-        Finish(game, missions.CompleteAll);
-        Finish(game, () => missions.Clear(immediate: false));
+        game.Complete(() => missions.StartMission(new MatchMissionData(MatchMissionType.None, [])));
+        game.Complete(missions.CompleteAll);
+        game.Complete(() => missions.Clear(immediate: false));
     }
 
     private static TestClient Begin()
     {
         var game = new TestClient().UntilStarted();
         game.Do(game.Module<ILobbyModule>().CloseLobby);
-        Finish(game, () => game.Module<IFieldModule>().CreateField(null));
-        Finish(game, game.Module<IFieldZoneModule>().Setup);
-        Finish(game, game.Module<IMatchMissionModule>().Setup);
+        game.Complete(() => game.Module<IFieldModule>().CreateField(null));
+        game.Complete(game.Module<IFieldZoneModule>().Setup);
+        game.Complete(game.Module<IMatchMissionModule>().Setup);
         return game;
     }
 
     private static bool IsShown(TestClient game, MatchMissionType type) =>
         game.World.All<GBMissionObjective>().Any(card => card.MissionType == type);
 
-    private static void Finish(TestClient game, Func<Task> start) => game.Complete(async () =>
-    {
-        await start();
-        return true;
-    });
 }

@@ -87,8 +87,7 @@ public sealed class LeavingTests
         first.Kill();
 
         using var second = new TestClient(first.DataFolder);
-        second.Way.Spoil = (method, answer) =>
-            method == "getActiveMatch3" ? """{ "error": { "code": 507, "message": "full" }, "result": {} }""" : answer;
+        second.Way.Refuse("getActiveMatch3", code: 507);
         second.UntilStarted();
         Assert.Single(second.World.All<GBLobbyRoot>());
         second.Kill();
@@ -118,23 +117,21 @@ public sealed class LeavingTests
     public void The_server_hears_of_the_last_goal_before_the_end()
     {
         using var game = new TestClient().UntilStarted();
-        var way = game.Way;
         var seconds = 3f;
-        way.Delay = method => method == "commitMatchEvents" ? seconds-- : 0f;
+        game.Way.Delay = method => method == "commitMatchEvents" ? seconds-- : 0f;
         Reach(game, Moment.Celebration);
         Reach(game, Moment.Whistle);
         game.Until(() => game.World.All<GBMatchSummaryScreen>().Count == 1);
 
-        Assert.Equal(["goal_scored", "match_finished"], EventsHeard(way));
+        Assert.Equal(["goal_scored", "match_finished"], EventsHeard(game.Way));
     }
 
     [Fact]
     public void A_server_that_is_gone_at_the_whistle_keeps_nobody_and_hears_of_the_match_when_it_is_back()
     {
         using var game = new TestClient().UntilStarted();
-        var way = game.Way;
         game.StartMatch(playsItself: true);
-        way.Delay = _ => null;
+        game.Way.Delay = _ => null;
 
         // Play goes on without a server. That is said above it, and no press ends there.
         Reach(game, Moment.Celebration);
@@ -147,9 +144,9 @@ public sealed class LeavingTests
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
         Assert.Empty(game.World.All<GBMatchSummaryScreen>());
 
-        way.Delay = _ => 0f;
-        game.Until(() => EventsHeard(way).Contains("match_finished"));
-        Assert.Equal(["goal_scored", "match_finished"], EventsHeard(way).Where(heard => heard != "shot_on_goal"));
+        game.Way.Delay = _ => 0f;
+        game.Until(() => EventsHeard(game.Way).Contains("match_finished"));
+        Assert.Equal(["goal_scored", "match_finished"], EventsHeard(game.Way).Where(heard => heard != "shot_on_goal"));
         game.StartMatch(playsItself: true);
     }
 

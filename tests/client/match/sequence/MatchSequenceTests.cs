@@ -98,11 +98,7 @@ public sealed class MatchSequenceTests
         game.Root.GetRecord<SessionData>().Segment["analytics"] = "group-b";
 
         // Without a match there is no engine to ask.
-        game.Complete(async () =>
-        {
-            await game.Module<IMatchModule>().ReportFinishedMatch();
-            return true;
-        });
+        game.Complete(() => game.Module<IMatchModule>().ReportFinishedMatch());
 
         game.Expect(_ => true);
     }

@@ -14,11 +14,7 @@ public sealed class EngineHandlerTests
         var engine = game.Module<IEngineHandler>();
         var file = Path.Combine(ShippedMatches.ContentFolder, "match", "TutorialMocks", "mock-default-tutorial.json");
         var lesson = JsonConvert.DeserializeObject<TutorialData>(File.ReadAllText(file))!;
-        game.Complete(async () =>
-        {
-            await engine.InitAsTutorial(lesson);
-            return true;
-        });
+        game.Complete(() => engine.InitAsTutorial(lesson));
         Assert.NotNull(engine.GetFirstTutorialChapter());
 
         game.StartMatch(playsItself: true);

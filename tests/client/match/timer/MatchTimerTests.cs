@@ -17,11 +17,7 @@ public sealed class MatchTimerTests : IMatchEndHandler
         var timer = game.Module<IMatchTimerModule>();
         var shown = new List<int>();
         ((IModule)timer).Broadcaster.Add<UpdateMatchTimerEvent>(e => shown.Add(e.SecondsLeft));
-        game.Complete(async () =>
-        {
-            await timer.Create(seconds, this);
-            return true;
-        });
+        game.Complete(() => timer.Create(seconds, this));
         game.Step(60);
         Assert.Empty(shown);
 

@@ -1,9 +1,7 @@
 using Client.Core;
 using Client.Server;
 using Client.Ui.Screens.Errors;
-using Scene.Input;
 using Scene.Objects;
-using Scene.Widgets;
 
 namespace Tests.Client.Ui.Screens.Errors;
 
@@ -20,7 +18,7 @@ public sealed class NotEnoughEnergyTests
         game.Do(() => errors.ShowErrorPopUp(ServerErrors.NotEnoughEnergy, Open, timeout: 0f, buttonActive: false).Forget());
         var popup = Assert.Single(game.World.All<GBNotEnoughEnergyPopUp>());
 
-        game.Do(() => popup.SceneObject.Find(pressed)!.GetComponent<Button>()!.OnPointerClick(new PointerEvent(0)));
+        Assert.True(game.Press(popup, pressed));
         game.Until(() => !popup.IsAlive());
         game.Step();
 
