@@ -15,6 +15,9 @@ public sealed class FocusNavigator
     // Groups are locked and popups slide in without a change of the tree: look again now and then.
     private const int StepsBetweenChecks = 8;
 
+    // What lies further aside than so many times what it lies ahead is no way there.
+    private const float MostAside = 5f;
+
     private readonly World _world;
     private readonly InputState _input;
     private readonly List<IFocusTarget> _history = [];
@@ -87,9 +90,9 @@ public sealed class FocusNavigator
             }
 
             var aside = MathF.Abs((way.X * direction.Y) - (way.Y * direction.X));
-            if (row is not null && aside > ahead && ListOf(candidate) != row)
+            if (aside > MostAside * ahead || (row is not null && aside > ahead && ListOf(candidate) != row))
             {
-                // Whoever browses a row has come to its end.
+                // It lies in another direction, or whoever browses a row has come to its end.
                 continue;
             }
 
