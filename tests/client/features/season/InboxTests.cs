@@ -33,7 +33,7 @@ public sealed class InboxTests
         // Not claimed, not gone.
         game.Way.Delay = method => method == "claimAllPrizes" ? null : 0f;
         Assert.True(game.Press<GBInboxScene>("claimAllButton"));
-        game.Step(240);
+        game.Step(120);
         Assert.Equal(prizes[1..], Prizes(game));
 
         game.Way.Delay = _ => 0f;
