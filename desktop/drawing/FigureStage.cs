@@ -59,7 +59,7 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
         _pictures.GetValueOrDefault(view) is { Target: { } target } picture ? new Painting(target, picture.Part) : null;
 
     /// <param name="views">Who is in sight, and the size in pixels.</param>
-    /// <param name="isPatient">Whether nobody may be missing, however long it takes.</param>
+    /// <param name="isPatient">Whether nobody may be missing, however long it takes. They were there before anybody looked.</param>
     public void Paint(IEnumerable<(FigureView View, Vector2 Size)> views, Motion motion, bool isPatient)
     {
         _picture++;
@@ -95,7 +95,7 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
                 left -= picture.PaintedAt == 0 ? PixelsEachPicture : picture.Width * picture.Height;
                 picture.PaintedAt = _picture;
                 picture.Part = Paint(shot, Canvas(picture), OutlineWidth * picture.Fineness, motion);
-                picture.CameAt = shot.Figure is null ? double.MaxValue : Math.Min(picture.CameAt, motion.Seconds);
+                picture.CameAt = shot.Figure is null ? double.MaxValue : Math.Min(picture.CameAt, isPatient ? 0.0 : motion.Seconds);
                 picture.Shot = shot;
                 if ((left <= 0 || --turns == 0) && !isPatient)
                 {

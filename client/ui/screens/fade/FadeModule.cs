@@ -26,7 +26,7 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
         {
             if (--_coverCount == 0)
             {
-                Reveal();
+                Reveal().Forget();
             }
         });
     }
@@ -58,8 +58,15 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
         return view;
     }
 
-    private void Reveal()
+    private async Task Reveal()
     {
+        // One more picture, for whoever stands on the new screen to be painted behind it.
+        await _client.SceneObject.World.Screen.KeepPicture();
+        if (_coverCount > 0)
+        {
+            return;
+        }
+
         if (_oldPicture.IsAlive())
         {
             Broadcaster.Broadcast(new RevealEvent());

@@ -31,6 +31,10 @@ public sealed class FadeTests
         Assert.NotSame(lobby, Touched());
 
         game.Do(oldPicture.Dispose);
+        game.Step(30);
+        Assert.True(IsPictureSeen(), "Nobody has painted the new screen yet.");
+
+        game.Do(() => wanted!.SetResult());
         game.Step();
         Assert.True(IsPictureSeen());
         Assert.NotSame(lobby, Touched());

@@ -84,6 +84,7 @@ public sealed class LoadingScreenTests
         });
         game.Do(() => pictures[0].SetResult());
         game.Until(() => hiding.IsCompleted);
+        game.Do(() => pictures[^1].TrySetResult());
         game.Step(60);
 
         Assert.Empty(game.World.All<GBLoadingScreen>());
