@@ -28,9 +28,24 @@ public sealed class BriefMessage : Component
         StartRoutine(StayAndGo());
     }
 
+    /// <summary>Cuts it short.</summary>
+    public void Hide()
+    {
+        if (IsThere)
+        {
+            StopAllRoutines();
+            StartRoutine(Go());
+        }
+    }
+
     private IEnumerator<Wait> StayAndGo()
     {
         yield return Wait.Seconds(_staySeconds);
+        yield return Wait.For(Go());
+    }
+
+    private IEnumerator<Wait> Go()
+    {
         yield return Wait.For(SceneObject.GetComponent<Animator>().PlayToEnd("Hide"));
         SceneObject.SetActive(false);
     }

@@ -23,7 +23,7 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
     public Task TakeTurn() => _instantiator.TakeTurn();
 
     /// <summary>
-    /// Makes a screen, puts it among the others and binds it to this module, with all that stands on it. Meanwhile nothing can be pressed:
+    /// Makes a screen, binds it to this module with all that stands on it, and puts it among the others. Meanwhile nothing can be pressed:
     /// whoever left, or pressed once more, would find it over another room, or twice.
     /// </summary>
     protected virtual async Task<TScreen> OpenScreen<TScreen>(string asset)
@@ -34,7 +34,9 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
     }
 
     /// <summary>The same behind the player's back, for what comes later.</summary>
-    protected async Task<TScreen> PrepareScreen<TScreen>(string asset)
+    /// <param name="asset">Its view.</param>
+    /// <param name="fill">Tells it what it shows, before it stands among the others.</param>
+    protected async Task<TScreen> PrepareScreen<TScreen>(string asset, Action<TScreen>? fill = null)
         where TScreen : Component
     {
         var screen = await _instantiator.EnqueueSeamlessInstantiation<TScreen>(asset)
@@ -47,8 +49,9 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
             screen.SceneObject.SetActive(true);
         }
 
-        _uiCamera.SetOnUICamera(screen.SceneObject);
         screen.SceneObject.Bind(this);
+        fill?.Invoke(screen);
+        _uiCamera.SetOnUICamera(screen.SceneObject);
         return screen;
     }
 

@@ -38,7 +38,7 @@ public sealed class GBTournamentUINavigationButton : BaseSceneBehaviour<ITournam
     }
 
     /// <summary>Cuts short what it says about its lock.</summary>
-    public void Hide() => _feedback?.SceneObject.SetActive(false);
+    public void Hide() => _feedback?.Hide();
 
     protected override void ManagedAwake()
     {

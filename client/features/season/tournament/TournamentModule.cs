@@ -41,7 +41,6 @@ public sealed class TournamentModule(BaseClient client)
 
     public async Task LoadScene()
     {
-        var root = await OpenScreen<GBTournamentUIRoot>(TournamentData.TournamentRootUiName);
         var (paytable, eligibility) = (_moduleData.PaytableData, _moduleData.PaytableData.Eligibility!);
         IsEligible = PlayerIsEligible(eligibility);
         var missing = eligibility.Threshold - eligibility.EligibilityPoints;
@@ -49,15 +48,19 @@ public sealed class TournamentModule(BaseClient client)
             ? (TournamentData.EligibleTitleString, TournamentData.EligibleSubtitleString)
             : (StringExtensions.Format(TournamentData.NotEligibleTitleString, HighlightColor.ToHex(), missing),
                 TournamentData.NotEligibleSubtitleString);
-        var isShown = ShowOn(root, seen => new InitTournamentRootUIEvent(
-            paytable.Paytable!.Mode,
-            _moduleData.MilestonesData,
-            _moduleData.TopBarData?.Countdown?.EndsAt,
-            paytable,
-            _moduleData.LeaderboardData,
-            title,
-            subtitle,
-            seen));
+        var isShown = Task.CompletedTask;
+        using var input = _inputLock.Take();
+        await PrepareScreen<GBTournamentUIRoot>(TournamentData.TournamentRootUiName, root => isShown = ShowOn(
+            root,
+            seen => new InitTournamentRootUIEvent(
+                paytable.Paytable!.Mode,
+                _moduleData.MilestonesData,
+                _moduleData.TopBarData?.Countdown?.EndsAt,
+                paytable,
+                _moduleData.LeaderboardData,
+                title,
+                subtitle,
+                seen)));
         Broadcaster.Broadcast(new PlayerTournamentEligibilityEvent(IsEligible));
         await isShown;
     }

@@ -49,7 +49,7 @@ public sealed class TournamentTests
         foreach (var locked in (ReadOnlySpan<string>)["leaderboardNavigationButton", "milestonesNavigationButton"])
         {
             Assert.True(game.Press<GBTournamentUIRoot>(locked));
-            game.Step(2);
+            game.Step(20);
             var message = Assert.Single(game.World.All<GBTournamentUIRoot>()[0].SceneObject.GetComponentsInChildren<BriefMessage>());
             Assert.Equal(locked, message.SceneObject.GetComponentInParent<GBTournamentUINavigationButton>()!.Name);
         }
