@@ -19,7 +19,8 @@ public sealed class AfterMatchLessons(GameTables tables, MissionProgress mission
 
         bool IsDue(LessonMoment moment) => moment switch
         {
-            LessonMoment.NewRank => true,
+            // At a later rank, the harder matches that this one opens are no news.
+            LessonMoment.NewRank => match.Before.Rank < tables.Economy.Bets.First(bet => bet.UnlockAtRank > 0).UnlockAtRank,
             LessonMoment.Drill => HasPrize("daily"),
             LessonMoment.FirstMatch => player.RealMatchesPlayed == 1,
             LessonMoment.SkillPack => HasPrize("skills-packs"),

@@ -6,6 +6,7 @@ using Client.Ui.Toolkit;
 using Client.Ui.Widgets;
 using Client.Ui.Widgets.Fields;
 using Scene.Animation;
+using Scene.Input;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -95,6 +96,7 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     private void FinishActivation()
     {
         _infoButton.SceneObject.SetActive(_infoButton.SceneObject.IsActive || _widgetStatus == TournamentWidgetState.JustQualified);
+        _infoButton.FocusRule = FocusRule.Normal;
         if (!IsOfLastCup && (!HasClaimableRewards || _widgetStatus != TournamentWidgetState.InTournament))
         {
             OnTournamentAnimationsFinishedCallback?.Invoke();
