@@ -33,7 +33,5 @@ public sealed record ProgressData(string Type, int From, int To, int Target)
 {
     public int Gained => To - From;
 
-    public bool IsOfLeaguePoints => Type == "win_league_points";
-
     public bool UsesSlider => MissionProgress.IsLarge(Target);
 }

@@ -37,12 +37,23 @@ public abstract class MissionWidgetMapper<TPayload>(string type) : IFlexWidgetMa
     }
 }
 
+/// <summary>What the values of a described mission are called.</summary>
+public sealed record MissionIds(string Description, string From, string To, string Target);
+
+/// <summary>The same for a whole widget.</summary>
+/// <param name="Current">Of the mission that the match has moved.</param>
+/// <param name="Next">Of the one after it.</param>
+/// <param name="HasNext">Says whether there is one.</param>
+/// <param name="HasClaim">Says whether a prize waits.</param>
+/// <param name="LeaguePointsType">Not of a value, but of the missions that count points of the league.</param>
+public sealed record MissionWidgetIds(MissionIds Current, MissionIds Next, string HasNext, string HasClaim, string LeaguePointsType);
+
 /// <summary>The same for missions that are described in words.</summary>
 /// <param name="type">What the widget is called.</param>
-/// <param name="kind">"drill" or "quest", as in the names of the values: "current_drill_description".</param>
+/// <param name="ids">What its values are called.</param>
 /// <param name="descriptions">The words, by what counts.</param>
 public abstract class DescribedMissionWidgetMapper<TPayload>(
-    string type, string kind, IReadOnlyDictionary<string, MissionDescriptions> descriptions)
+    string type, MissionWidgetIds ids, IReadOnlyDictionary<string, MissionDescriptions> descriptions)
     : MissionWidgetMapper<TPayload>(type)
     where TPayload : MissionWidgetPayload
 {
@@ -55,14 +66,14 @@ public abstract class DescribedMissionWidgetMapper<TPayload>(
 
         if (payload.Current is { } current)
         {
-            AddMission(widget, "current", current);
+            AddMission(widget, "current", ids.Current, current);
             widget.AddRewards(current.Packs ?? [], "Current");
         }
 
-        widget.AddField($"has_next_{kind}", payload.Next is not null);
+        widget.AddField(ids.HasNext, payload.Next is not null);
         if (payload.Next is { } next)
         {
-            AddMission(widget, "next", next);
+            AddMission(widget, "next", ids.Next, next);
             widget.AddRewards(next.Packs ?? [], "Next");
         }
     }
@@ -70,7 +81,7 @@ public abstract class DescribedMissionWidgetMapper<TPayload>(
     protected override void AddClaims(WidgetData widget, TPayload payload)
     {
         var claims = payload.Claims.Select(claim => GetClaim(claim.Signature, claim.Mission)).ToList();
-        widget.AddField($"has_claim_{kind}", claims.Count > 0);
+        widget.AddField(ids.HasClaim, claims.Count > 0);
         if (claims.Count > 0)
         {
             widget.AddField("claims_list", claims);
@@ -82,15 +93,16 @@ public abstract class DescribedMissionWidgetMapper<TPayload>(
 
     /// <param name="widget">Gets it.</param>
     /// <param name="place">"current" or "next".</param>
+    /// <param name="names">Of the values.</param>
     /// <param name="mission">The one that has this place.</param>
-    protected virtual void AddMission(WidgetData widget, string place, MissionPayloadData mission)
+    protected virtual void AddMission(WidgetData widget, string place, MissionIds names, MissionPayloadData mission)
     {
         var progress = mission.Progress;
-        widget.AddField($"{place}_{kind}_description", Describe(progress));
-        widget.AddField($"{place}_{kind}_from", progress.From);
-        widget.AddField($"{place}_{kind}_to", progress.To);
-        widget.AddField($"{place}_{kind}_target", progress.Target);
-        widget.AddField($"{place}_is_league_points_mission", progress.IsOfLeaguePoints);
+        widget.AddField(names.Description, Describe(progress));
+        widget.AddField(names.From, progress.From);
+        widget.AddField(names.To, progress.To);
+        widget.AddField(names.Target, progress.Target);
+        widget.AddField($"{place}_is_league_points_mission", progress.Type == ids.LeaguePointsType);
         widget.AddField($"{place}_uses_slider", progress.UsesSlider);
     }
 
@@ -107,14 +119,53 @@ public abstract class DescribedMissionWidgetMapper<TPayload>(
 }
 
 public sealed class MatchSummaryDrillzWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions)
-    : DescribedMissionWidgetMapper<DrillzPayloadData>("drillz_widget", "drill", descriptions);
+    : DescribedMissionWidgetMapper<DrillzPayloadData>("drillz_widget", Ids, descriptions)
+{
+    public const string CurrentDrillDescriptionId = "current_drill_description";
+    public const string CurrentDrillFromId = "current_drill_from";
+    public const string CurrentDrillToId = "current_drill_to";
+    public const string CurrentDrillTargetId = "current_drill_target";
+    public const string NextDrillDescriptionId = "next_drill_description";
+    public const string NextDrillFromId = "next_drill_from";
+    public const string NextDrillToId = "next_drill_to";
+    public const string NextDrillTargetId = "next_drill_target";
+    public const string HasNextDrillId = "has_next_drill";
+    public const string HasClaimDrillId = "has_claim_drill";
+    public const string LeaguePointsDrillType = "win_league_points";
+
+    public static readonly MissionWidgetIds Ids = new(
+        new(CurrentDrillDescriptionId, CurrentDrillFromId, CurrentDrillToId, CurrentDrillTargetId),
+        new(NextDrillDescriptionId, NextDrillFromId, NextDrillToId, NextDrillTargetId),
+        HasNextDrillId,
+        HasClaimDrillId,
+        LeaguePointsDrillType);
+}
 
 public sealed class MatchSummaryQuestsWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions)
-    : DescribedMissionWidgetMapper<QuestsPayloadData>("quests_widget", "quest", descriptions)
+    : DescribedMissionWidgetMapper<QuestsPayloadData>("quests_widget", Ids, descriptions)
 {
-    protected override void AddMission(WidgetData widget, string place, MissionPayloadData mission)
+    public const string CurrentQuestDescriptionId = "current_quest_description";
+    public const string CurrentQuestFromId = "current_quest_from";
+    public const string CurrentQuestToId = "current_quest_to";
+    public const string CurrentQuestTargetId = "current_quest_target";
+    public const string NextQuestDescriptionId = "next_quest_description";
+    public const string NextQuestFromId = "next_quest_from";
+    public const string NextQuestToId = "next_quest_to";
+    public const string NextQuestTargetId = "next_quest_target";
+    public const string HasNextQuestId = "has_next_quest";
+    public const string HasClaimQuestId = "has_claim_quest";
+    public const string LeaguePointsQuestType = "win_league_points";
+
+    public static readonly MissionWidgetIds Ids = new(
+        new(CurrentQuestDescriptionId, CurrentQuestFromId, CurrentQuestToId, CurrentQuestTargetId),
+        new(NextQuestDescriptionId, NextQuestFromId, NextQuestToId, NextQuestTargetId),
+        HasNextQuestId,
+        HasClaimQuestId,
+        LeaguePointsQuestType);
+
+    protected override void AddMission(WidgetData widget, string place, MissionIds names, MissionPayloadData mission)
     {
-        base.AddMission(widget, place, mission);
+        base.AddMission(widget, place, names, mission);
         widget.AddField($"{place}_time_remaining", mission.CompleteUntil);
     }
 }

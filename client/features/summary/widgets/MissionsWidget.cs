@@ -12,9 +12,9 @@ using Scene.Widgets;
 namespace Client.Features.Summary.Widgets;
 
 /// <summary>How far a mission is, its reward when it is done, and then the one that follows.</summary>
-/// <param name="kind">"drill" or "quest", as in the names of the values.</param>
+/// <param name="ids">What its values are called.</param>
 /// <param name="scalePunchSize">How much the widget swells when the mission has come on.</param>
-public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimWidget
+public abstract class MissionsWidget(MissionWidgetIds ids, float scalePunchSize) : ClaimWidget
 {
     // As long as the bar takes.
     private const float SliderSeconds = 0.35f;
@@ -48,7 +48,7 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
         _progressionCard.OnAnimateCodeElements += ShowProgress;
         _progressionCard.OnClaimButtonShownCallback += OnClaimButtonShown;
         _currentHasSlider = data.GetFieldData<bool>("current_uses_slider");
-        (_currentFromValue, _currentToValue, _currentTargetValue) = ReadProgress("current");
+        (_currentFromValue, _currentToValue, _currentTargetValue) = ReadProgress(ids.Current);
         var gained = _currentToValue - _currentFromValue;
         _multiplierObj.SetActive(_multiplierObj.IsActive && gained != 0);
         _leaguePointsObject.SetActive(_leaguePointsObject.IsActive && gained != 0);
@@ -56,14 +56,14 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
         _currentProgressSlider.SetSliderValue(_currentFromValue.ShareOf(_currentTargetValue));
         _currentProgressSlider.SetTargetValue(_currentToValue.ShareOf(_currentTargetValue));
         ShowDone(_currentFromValue);
-        var (done, _, target) = ReadProgress("next");
+        var (done, _, target) = ReadProgress(ids.Next);
         _nextProgressSlider.SetSliderValue(done.ShareOf(target));
         _nextProgressLabel.Text = $"{done}/{target}";
 
-        (int From, int To, int Target) ReadProgress(string mission) => (
-            data.GetFieldData<int>($"{mission}_{kind}_from"),
-            data.GetFieldData<int>($"{mission}_{kind}_to"),
-            data.GetFieldData<int>($"{mission}_{kind}_target"));
+        (int From, int To, int Target) ReadProgress(MissionIds mission) => (
+            data.GetFieldData<int>(mission.From),
+            data.GetFieldData<int>(mission.To),
+            data.GetFieldData<int>(mission.Target));
     }
 
     /// <param name="claim">Takes a prize: with its signature, and the place on the screen where it is to appear.</param>
@@ -76,7 +76,7 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
 
     protected override void OnClaimRewardsCompleted()
     {
-        _progressionCard.Animator.TrySetBool("HasNextReward", Data!.GetFieldData<bool>($"has_next_{kind}"));
+        _progressionCard.Animator.TrySetBool("HasNextReward", Data!.GetFieldData<bool>(ids.HasNext));
         base.OnClaimRewardsCompleted();
     }
 
@@ -94,10 +94,10 @@ public abstract class MissionsWidget(string kind, float scalePunchSize) : ClaimW
     private void ShowDone(float done) => _currentProgressLabel.Text = $"{(int)done}/{_currentTargetValue}";
 }
 
-public sealed class MatchSummaryDrillzWidget() : MissionsWidget("drill", scalePunchSize: 0.95f);
+public sealed class MatchSummaryDrillzWidget() : MissionsWidget(MatchSummaryDrillzWidgetMapper.Ids, scalePunchSize: 0.95f);
 
 /// <summary>A small card beside the result. Whoever comes with a quest is there in person, in place of its sign.</summary>
-public sealed class MatchSummaryQuestsWidget() : MissionsWidget("quest", scalePunchSize: 0.1f)
+public sealed class MatchSummaryQuestsWidget() : MissionsWidget(MatchSummaryQuestsWidgetMapper.Ids, scalePunchSize: 0.1f)
 {
     [ViewPart] private readonly SceneObject _currentAthleteRendererContainer = null!;
     [ViewPart] private readonly SceneObject _claimAthleteRendererContainer = null!;
