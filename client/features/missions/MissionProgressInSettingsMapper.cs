@@ -33,7 +33,7 @@ public sealed class MissionProgressInSettingsMapper(IReadOnlyDictionary<string, 
         widget.AddField("DailyActive", isDaily);
         widget.AddField("QuestActive", isQuest);
         widget.AddField("ShowInSettings", isDaily || isQuest);
-        widget.AddRewards(payload.Current.Mission.Packs ?? []);
+        widget.AddRewards(payload.Current.Mission.Packs ?? [], details: RewardDetails.None);
         return widget;
     }
 
@@ -56,7 +56,6 @@ public sealed class InGameSettingsMissionProgressWidget : FlexWidget
 {
     [ViewPart] private readonly Image _kind = null!;
     [ViewPart] private readonly Label _progress = null!;
-    [ViewPart] private readonly PrizeLine _prizes = null!;
 
     /// <summary>Of what is to be done, beside what is done.</summary>
     [ViewSetting] private readonly Color _targetTextColor;
@@ -68,6 +67,5 @@ public sealed class InGameSettingsMissionProgressWidget : FlexWidget
         _progress.Text = data.GetFieldData<string>("ProgressLabel") is { Length: > 0 } label && label.IndexOf('/') is var slash
             ? $"{label[..slash]}<color={_targetTextColor}>{label[slash..]}</color>"
             : string.Empty;
-        _prizes.Show(data.GetFieldData<List<PackedReward>>("Packs"));
     }
 }

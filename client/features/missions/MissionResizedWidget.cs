@@ -6,7 +6,6 @@ using Client.Ui.Widgets;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
-using Scene.Widgets;
 
 namespace Client.Features.Missions;
 
@@ -26,8 +25,6 @@ public sealed class MissionResizedWidgetMapper : IFlexWidgetMapper
         widget.AddField("CurrentRewardBag", before?.GetPackAssetSize() ?? -1);
         widget.AddField("NewRewardBagActive", false);
         widget.AddField("NewRewardBag", now?.GetPackAssetSize() ?? -1);
-        widget.AddField("CurrentReward", before);
-        widget.AddField("NewReward", now);
         return widget;
     }
 
@@ -53,15 +50,13 @@ public sealed class MissionResizedWidgetMapper : IFlexWidgetMapper
 /// <summary>Shows what a mission usually pays, then what the bet has made of it, and goes.</summary>
 public sealed class MissionResizedFlexWidget : FlexWidget
 {
-    // What was much already makes more of a stir.
     private const int BagsOfOneIntensity = 3;
 
     [ViewPart] private readonly Animator _animator = null!;
-    [ViewPart] private readonly GBRewardDisplay _currentBag = null!;
-    [ViewPart] private readonly Label _currentAmount = null!;
-    [ViewPart] private readonly GBRewardDisplay _newBag = null!;
-    [ViewPart] private readonly Label _newAmount = null!;
-    [ViewPart] private readonly Label _rewardsText = null!;
+
+    // From the smallest to the largest.
+    [ViewPart("currentBag")] private readonly List<SceneObject> _currentEnergySizeToBags = [];
+    [ViewPart("newBag")] private readonly List<SceneObject> _newEnergySizeToBags = [];
 
     /// <summary>So long the new reward is seen.</summary>
     [ViewSetting] private readonly float _newDuration = 0f;
@@ -72,9 +67,8 @@ public sealed class MissionResizedFlexWidget : FlexWidget
     public override void Populate(WidgetData data)
     {
         base.Populate(data);
-        _rewardsText.Text = $"x{data.GetFieldData<int>("RewardsText")}";
-        Show(data.GetFieldData<PackedReward>("CurrentReward"), _currentBag, _currentAmount);
-        Show(data.GetFieldData<PackedReward>("NewReward"), _newBag, _newAmount);
+        ShowBag(_currentEnergySizeToBags, data.GetFieldData<int>("CurrentRewardBag"));
+        ShowBag(_newEnergySizeToBags, data.GetFieldData<int>("NewRewardBag"));
     }
 
     /// <param name="shown">Completed when it has gone.</param>
@@ -88,20 +82,23 @@ public sealed class MissionResizedFlexWidget : FlexWidget
 
     public void ShowNew() => PlayAnimation();
 
-    /// <summary>How much of a stir it makes.</summary>
-    public int GetActiveCurrentBagIndex() => Math.Max(Data!.GetFieldData<int>("CurrentRewardBag"), 0) / BagsOfOneIntensity;
+    /// <summary>How much of a stir it makes: what was much already makes more.</summary>
+    public int GetActiveCurrentBagIndex() => Math.Max(_currentEnergySizeToBags.FindIndex(bag => bag.IsActive), 0) / BagsOfOneIntensity;
 
-    private static void Show(PackedReward? heap, GBRewardDisplay bag, Label amount)
+    private static void ShowBag(List<SceneObject> bags, int size)
     {
-        bag.DisplayBest(heap is null ? null : [heap]);
-        amount.Text = heap is null ? string.Empty : PrizeLook.Of(heap).Text;
+        for (var i = 0; i < bags.Count; i++)
+        {
+            bags[i].SetActive(i == size);
+        }
     }
 
     private IEnumerator<Wait> Play(TaskCompletionSource<int>? shown)
     {
+        _animator.SetFloat("Intensity", GetActiveCurrentBagIndex());
+        _animator.TrySetBool("ShowNewBool", value: true);
         _animator.TrySetTrigger("ShowCurrentTrigger");
         yield return Wait.For(_animator.WaitForAnimationEnd("CurrentShown"));
-        World.Tweens.PunchScale(SceneObject, 0.3f + (0.15f * GetActiveCurrentBagIndex()), seconds: 0.3f);
         yield return Wait.Seconds(_newDuration);
         if (_stayDuration > 0f)
         {

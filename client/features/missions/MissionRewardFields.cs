@@ -1,3 +1,4 @@
+using Client.Features.Lobby.Inventory;
 using Client.Features.Rewards;
 using Client.Ui.Widgets;
 
@@ -13,7 +14,20 @@ public enum RewardsAmountEnum
     ThreeNoAthlete = 4,
 }
 
-/// <summary>What a mission pays, as values of its widget. Views show as much of it as they have room for.</summary>
+/// <summary>For what a card has room.</summary>
+[Flags]
+internal enum RewardDetails
+{
+    None = 0,
+
+    /// <summary>The skills of somebody who can be won, one by one.</summary>
+    Skills = 1,
+
+    /// <summary>How much there is of what a mission always pays.</summary>
+    Amounts = 2,
+}
+
+/// <summary>What a mission pays, as values of its widget.</summary>
 internal static class MissionRewardFields
 {
     private const int AmountOfPossibleSkillsOnAthlete = 4;
@@ -22,9 +36,14 @@ internal static class MissionRewardFields
     /// <param name="widget">Gets them.</param>
     /// <param name="packs">All that the mission pays.</param>
     /// <param name="mission">Which one it is, where a widget tells of several. The names begin with it: "CurrentHasAthleteReward".</param>
+    /// <param name="details">What is told besides.</param>
     /// <param name="tellOf">Adds more about somebody who can be won.</param>
     public static void AddRewards(
-        this WidgetData widget, List<PackedReward> packs, string mission = "", Action<AthleteReward>? tellOf = null)
+        this WidgetData widget,
+        List<PackedReward> packs,
+        string mission = "",
+        RewardDetails details = RewardDetails.Skills,
+        Action<AthleteReward>? tellOf = null)
     {
         var wagered = packs.FindLast(pack => pack.IsWagered);
         widget.AddRewards(
@@ -33,6 +52,7 @@ internal static class MissionRewardFields
             currency => wagered!.PackAsset.Contains($"_{currency}", StringComparison.Ordinal),
             packs.FindLast(pack => pack.Type == RewardType.Currency && !pack.IsWagered),
             mission,
+            details,
             tellOf);
     }
 
@@ -43,6 +63,7 @@ internal static class MissionRewardFields
     /// <param name="isWagered">Whether that currency is in it.</param>
     /// <param name="guaranteed">The heap that is always the same.</param>
     /// <param name="mission">What the names begin with.</param>
+    /// <param name="details">What is told besides.</param>
     /// <param name="tellOf">Adds more about somebody who can be won.</param>
     public static void AddRewards(
         this WidgetData widget,
@@ -51,6 +72,7 @@ internal static class MissionRewardFields
         Func<string, bool> isWagered,
         PackedReward? guaranteed,
         string mission = "",
+        RewardDetails details = RewardDetails.Skills,
         Action<AthleteReward>? tellOf = null)
     {
         var heaps = packs.Count(pack => pack.Type == RewardType.Currency);
@@ -58,7 +80,7 @@ internal static class MissionRewardFields
         var skills = packs.FindAll(pack => pack.Type == RewardType.SkillsPacks);
 
         AddWagered(wagered, isWagered, Add);
-        AddGuaranteed(guaranteed, Add);
+        AddGuaranteed(guaranteed, details.HasFlag(RewardDetails.Amounts), Add);
         Add("HasSkillsPacks", skills.Count > 0);
         Add("SkillsPacksAmount", skills.Count);
         foreach (var (pack, id) in skills.Zip(["FirstSkillsPackRarity", "SecondSkillsPackRarity"]))
@@ -66,8 +88,10 @@ internal static class MissionRewardFields
             Add(id, (int)pack.GetPackRarity());
         }
 
-        if (AddNewcomer(athletes.LastOrDefault()?.Athlete, Add) is { } newcomer)
+        Add("HasAthleteReward", athletes.Count > 0);
+        if (athletes is [.., { Athlete: { } newcomer }])
         {
+            AddNewcomer(newcomer, details.HasFlag(RewardDetails.Skills), Add);
             tellOf?.Invoke(newcomer);
         }
 
@@ -79,9 +103,6 @@ internal static class MissionRewardFields
             3 => RewardsAmountEnum.ThreeNoAthlete,
             _ => RewardsAmountEnum.None,
         }));
-
-        // For whoever shows them in a line.
-        Add("Packs", packs);
 
         void Add(string name, object token) => widget.AddField(mission + name, token);
     }
@@ -101,7 +122,7 @@ internal static class MissionRewardFields
         add("HasWageredEnergyAndAthleteXP", e && x);
     }
 
-    private static void AddGuaranteed(PackedReward? heap, Action<string, object> add)
+    private static void AddGuaranteed(PackedReward? heap, bool tellsAmounts, Action<string, object> add)
     {
         add("HasGuaranteedReward", heap is not null);
         if (heap is null)
@@ -109,43 +130,47 @@ internal static class MissionRewardFields
             return;
         }
 
-        (string Name, float? Amount)[] currencies =
-        [
-            ("Energy", heap.GetCurrency(CurrencyType.Energy)?.Amount),
-            ("AthleteXP", heap.GetCurrency(CurrencyType.AthleteXP)?.Amount),
-            ("Gems", heap.GetCurrency(CurrencyType.Gem)?.Amount),
-            ("Blaze", heap.GetCurrency(CurrencyType.Blaze)?.Amount),
-        ];
-        var (e, x, g, b) = (
-            currencies[0].Amount is not null, currencies[1].Amount is not null, currencies[2].Amount is not null, currencies[3].Amount is not null);
+        var (energy, athleteXP, gems, blaze) = (
+            heap.GetCurrency(CurrencyType.Energy),
+            heap.GetCurrency(CurrencyType.AthleteXP),
+            heap.GetCurrency(CurrencyType.Gem),
+            heap.GetCurrency(CurrencyType.Blaze));
+        var (e, x, g) = (energy is not null, athleteXP is not null, gems is not null);
         add("GuaranteedRewardSize", heap.GetPackAssetSize());
         add("HasGuaranteedEnergy", e && !x && !g);
         add("HasGuaranteedAthleteXP", x && !e && !g);
         add("HasGuaranteedGems", g && !e && !x);
-        add("HasGuaranteedBlaze", b);
+        add("HasGuaranteedBlaze", blaze is not null);
         add("HasGuaranteedEnergyAndAthleteXP", e && x);
         add("HasGuaranteedGemsAndEnergy", e && g);
         add("HasGuaranteedGemsAndAthleteXP", g && x);
-        foreach (var (name, amount) in currencies)
+        if (tellsAmounts)
         {
-            add($"HasGuaranteed{name}Label", amount is not null);
-            if (amount is not null)
+            AddAmount("Energy", energy);
+            AddAmount("AthleteXP", athleteXP);
+            AddAmount("Gems", gems);
+            AddAmount("Blaze", blaze);
+        }
+
+        void AddAmount(string name, InventoryItemData? currency)
+        {
+            add($"HasGuaranteed{name}Label", currency is not null);
+            if (currency is not null)
             {
-                add($"{name}Amount", amount);
+                add($"{name}Amount", currency.Amount);
             }
         }
     }
 
-    private static AthleteReward? AddNewcomer(AthleteReward? newcomer, Action<string, object> add)
+    private static void AddNewcomer(AthleteReward newcomer, bool tellsSkills, Action<string, object> add)
     {
-        add("HasAthleteReward", newcomer is not null);
-        if (newcomer is null)
-        {
-            return null;
-        }
-
         add("AthleteRewardID", newcomer.Id);
         add("AthleteRewardSkillsId", newcomer.SpecialSkills);
+        if (!tellsSkills)
+        {
+            return;
+        }
+
         var skills = newcomer.SpecialSkills.ToList();
         for (var i = 0; i < AmountOfPossibleSkillsOnAthlete; i++)
         {
@@ -157,7 +182,5 @@ internal static class MissionRewardFields
                 add($"AthleteSkillAmount{i}", skills[i].Value);
             }
         }
-
-        return newcomer;
     }
 }

@@ -20,7 +20,6 @@ public abstract class RoomWidgetMapper(IReadOnlyDictionary<string, MissionDescri
         AddProgress(widget, room);
         AddTimers(widget, room);
         widget.AddField("CompletedMissions", new[] { room.Progress.Completed, room.Progress.Total });
-        widget.AddField("Chapter", room.InProgress.Saga.Look);
         return widget;
     }
 
@@ -165,7 +164,5 @@ public sealed class QuestRoomWidgetMapper(IReadOnlyDictionary<string, MissionDes
             widget.AddField("AthleteRoleLabel", athlete.Role.ToFriendlyString());
             widget.AddField("AthleteLevel", athlete.ShownLevel);
         }
-
-        widget.AddField("AthleteReward", newcomer);
     }
 }

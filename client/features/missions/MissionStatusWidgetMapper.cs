@@ -22,9 +22,7 @@ public sealed class MissionStatusWidgetMapper(IReadOnlyDictionary<string, Missio
         var widget = new WidgetData { Id = mission.Id, Type = serverData.Type!, Asset = serverData.Asset ?? string.Empty };
         widget.AddField("MissionState", mission.State);
         widget.AddField("IsNormalMission", mission.Saga.Chapter.Index == 1);
-        widget.AddField("Chapter", mission.Saga.Look);
         widget.AddField("RewardSignature", mission.Cta is [{ Signiature: var signature }, ..] ? signature : string.Empty);
-        widget.AddField("MissionType", mission.MissionType);
         widget.AddField("FormattedMissionDescription", descriptions.GetValueOrDefault(mission.MissionType)?.Complete(target));
         widget.AddField("ProgressLabel", "{0}/{1}".Format(progress, target));
         widget.AddField("ProgressBar", mission.Attempt.Share);
@@ -34,7 +32,8 @@ public sealed class MissionStatusWidgetMapper(IReadOnlyDictionary<string, Missio
         }
 
         widget.AddField("MissionTimerActive", mission.HasDeadline);
-        widget.AddRewards(mission.Packs, tellOf: newcomer => TellOf(newcomer, widget));
+        widget.AddRewards(
+            mission.Packs, details: RewardDetails.Skills | RewardDetails.Amounts, tellOf: newcomer => TellOf(newcomer, widget));
         return Task.FromResult<WidgetData?>(widget);
     }
 

@@ -1,5 +1,7 @@
 using Client.Core.Tools;
 using Client.Features.Athletes;
+using Client.Features.Skills;
+using Client.Match;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -13,13 +15,17 @@ public sealed class NewcomerFrame : Component
     [ViewPart] private readonly Image _role = null!;
     [ViewPart] private readonly SkillCardPreviewGroup _skillCards = null!;
 
-    public Task Show(AthleteReward newcomer, IAthleteUIRendererModule renderer)
+    /// <param name="templateId">Who it is.</param>
+    /// <param name="skills">How many there are of each rarity.</param>
+    /// <param name="role">None where it stands beside them in words.</param>
+    /// <param name="renderer">Lets them stand there.</param>
+    public Task Show(
+        string templateId, IReadOnlyDictionary<SkillRarity, int>? skills, AthleteRoleType role, IAthleteUIRendererModule renderer)
     {
         SceneObject.SetActive(true);
-        var role = newcomer.AthleteMetaData?.Role;
-        _role.SceneObject.SetActive(role is not null);
-        _role.Sprite = role?.ToIcon() ?? _role.Sprite;
-        _skillCards.Init(newcomer.SpecialSkills);
-        return renderer.RequestRenderedAthleteByTemplateId(newcomer.TemplateId, SceneObject.InstanceId, _screen);
+        _role.SceneObject.SetActive(role != AthleteRoleType.None);
+        _role.Sprite = role.ToIcon();
+        _skillCards.Init(skills ?? new Dictionary<SkillRarity, int>());
+        return renderer.RequestRenderedAthleteByTemplateId(templateId, SceneObject.InstanceId, _screen);
     }
 }

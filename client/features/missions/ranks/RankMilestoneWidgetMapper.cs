@@ -8,7 +8,9 @@ namespace Client.Features.Missions.Ranks;
 /// <summary>Tells of a rank how the player stands to it, and what reaching it brings.</summary>
 public sealed class RankMilestoneWidgetMapper : IFlexWidgetMapper
 {
-    private static readonly string[] SkillCards = ["First", "Second", "Third", "Forth"];
+    /// <summary>What the names of the values of each card begin with.</summary>
+    public static readonly IReadOnlyList<string> SkillCards = ["First", "Second", "Third", "Forth"];
+
     private static readonly string[] Arenas = ["actionAlley", "strikerPark", "subStation", "dizuField"];
 
     public bool CanMap(string? widgetType) => widgetType == "rank_milestone";
@@ -26,7 +28,6 @@ public sealed class RankMilestoneWidgetMapper : IFlexWidgetMapper
             AddCurrencies(widget, heap);
         }
 
-        widget.AddField("Packs", packs);
         return widget;
     }
 
@@ -73,7 +74,7 @@ public sealed class RankMilestoneWidgetMapper : IFlexWidgetMapper
 
         widget.AddField("AthleteId", athlete.Id);
         var skills = athlete.SpecialSkills.ToList();
-        for (var i = 0; i < SkillCards.Length; i++)
+        for (var i = 0; i < SkillCards.Count; i++)
         {
             var card = $"{SkillCards[i]}Card";
             widget.AddField($"{card}Active", i < skills.Count);

@@ -86,6 +86,7 @@ public sealed class InboxWidgetMapper(IReadOnlyDictionary<string, MissionDescrip
         }
 
         widget.AddRewards(packs, wagered, currency => wagered?.Currencies?.ContainsKey(currency) == true, guaranteed);
+        widget.AddField("Packs", packs);
     }
 
     private static InboxWidgetType KindOf(Payload message) => message switch
