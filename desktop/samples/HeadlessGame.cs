@@ -108,8 +108,9 @@ public sealed class HeadlessGame : IDisposable
         await ReturnToLobby(client);
         var lobby = client.Modules.Get<ILobbyModule>();
 
-        // To whoever has no energy left, the server proposes practice.
-        ChooseBet(client, bet => bet.Difficulty == "EASY" || bet is { IsSelected: true, Type: BetType.PracticeMatch });
+        // To whoever has no energy left, the server offers practice.
+        var isTired = client.GetRecord<LobbyData>().Bets.Any(bet => bet.Type == BetType.PracticeMatch);
+        ChooseBet(client, bet => isTired ? bet.Type == BetType.PracticeMatch : bet.Difficulty == "EASY");
         await lobby.PlaySelectedBet();
         if (!client.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart))
         {

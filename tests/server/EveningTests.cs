@@ -26,8 +26,8 @@ public sealed class EveningTests
 
         Assert.InRange(player.Rank(), 4, 6);
         var bets = player.Cards("lobby")[0].List("bets");
-        Assert.Equal(["PRACTICE", "EASY", "MEDIUM", "HARD"], bets.Select(bet => bet.Text("difficulty")));
-        Assert.Equal(["play/practice", "play/easy", "play/medium", "play/hard"], bets.SelectMany(bet => bet.Signatures()));
+        Assert.Equal(["EASY", "MEDIUM", "HARD"], bets.Select(bet => bet.Text("difficulty")));
+        Assert.Equal(["play/easy", "play/medium", "play/hard"], bets.SelectMany(bet => bet.Signatures()));
 
         var owned = player.Call("getAthletesByPid2").List("athletes.athletes");
         Assert.True(owned.Count > athletes);

@@ -24,11 +24,15 @@ public sealed class SceneTests
         player.PlayMatch(goals: 0, against: 1, "medium");
         Assert.Equal("MEDIUM", Chosen());
 
+        Assert.DoesNotContain("PRACTICE", Bets().Select(bet => bet.Text("difficulty")));
+
         player.TireOut();
 
-        Assert.Equal("PRACTICE", Chosen());
+        Assert.Equal("EASY", Chosen());
+        Assert.Equal("PRACTICE", Bets()[^1].Text("difficulty"));
 
-        string Chosen() => player.Cards("lobby")[0].List("bets").Single(bet => bet.Is("isSelected")).Text("difficulty");
+        string Chosen() => Bets().Single(bet => bet.Is("isSelected")).Text("difficulty");
+        List<JsonNode> Bets() => player.Cards("lobby")[0].List("bets");
     }
 
     /// <summary>Its button in the lobby opens it as long as there is one; by itself it comes up once a day.</summary>

@@ -39,10 +39,12 @@ public abstract class BetView<TModule> : BaseSceneBehaviour<TModule>
         _popup = StartRoutine(presentation);
     }
 
-    protected void UpdatePopupContent(string title, int multiplier)
+    protected void UpdatePopupContent(string title, int multiplier) => UpdatePopupContent(title, $"x{multiplier} ALL REWARDS");
+
+    private void UpdatePopupContent(string title, string description)
     {
         _bubble.Show("bet");
-        (_popupTitleLabel.Text, _popupDescriptionLabel.Text) = (title, $"x{multiplier} ALL REWARDS");
+        (_popupTitleLabel.Text, _popupDescriptionLabel.Text) = (title, description);
     }
 
     private void Show(UpdateBetVisualsEvent e)
@@ -53,13 +55,22 @@ public abstract class BetView<TModule> : BaseSceneBehaviour<TModule>
         _badge.SetActive(e.ShowNotification);
         if (e.ShowBetPopup)
         {
-            Play(ShowBetInfoPopup(e.MathType, e.Multiplier));
+            Play(ShowBetInfoPopup(e));
         }
     }
 
-    private IEnumerator<Wait> ShowBetInfoPopup(string title, int multiplier)
+    private IEnumerator<Wait> ShowBetInfoPopup(UpdateBetVisualsEvent e)
     {
-        UpdatePopupContent(title, multiplier);
+        if (e is { EnergyCost: 0, FreeMatches: null })
+        {
+            // Practice costs nothing, and it pays nothing.
+            UpdatePopupContent(e.MathType, "NO REWARDS");
+        }
+        else
+        {
+            UpdatePopupContent(e.MathType, e.Multiplier);
+        }
+
         yield return Wait.For(_betPopup.PlayToEnd("ShowSwitchBet"));
         yield return Wait.Seconds(_switchStayDelay);
         yield return Wait.For(_betPopup.PlayToEnd("HideSwitchBet"));

@@ -48,10 +48,6 @@ public sealed class LobbyData : BaseDataRecord
     [JsonIgnore]
     public IReadOnlyList<BetData> Bets => BetsWidget is [{ Payload.Bets: { } bets }, ..] ? bets : [];
 
-    /// <summary>Whether what the player has chosen to play counts for nothing, as whenever there is no energy for more.</summary>
-    [JsonIgnore]
-    public bool IsPracticeChosen => Bets.ElementAtOrDefault(CurrentlySelectedBetIndex)?.Type == BetType.PracticeMatch;
-
     public override string GetJSONName() => JsonName;
 }
 

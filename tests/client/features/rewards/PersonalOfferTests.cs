@@ -111,7 +111,7 @@ public sealed class PersonalOfferTests
     /// <summary>The dearest match, which nobody without energy can pay.</summary>
     private static void Play(TestClient game)
     {
-        game.ChooseBet(bet => bet == game.Root.GetRecord<LobbyData>().Bets[^1]);
+        game.ChooseBet(bet => bet == game.Root.GetRecord<LobbyData>().Bets.MaxBy(other => other.Energy));
         game.PressPlay();
         game.Step(2);
     }
