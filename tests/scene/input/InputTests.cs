@@ -184,16 +184,29 @@ public sealed class InputTests
         _player.Tap(Key.Enter);
         Assert.Equal(["left"], _clicks);
 
-        var popup = ViewSource.Make(_world, "<panel fill='ink 50%' touch='true'><button name='ok' text='Ok' anchor='center'/></panel>");
+        var popup = ViewSource.Make(_world, """
+            <panel fill='ink 50%' touch='true'>
+              <button name='close' text='x' anchor='top'/>
+              <button name='ok' text='Ok' focus='first' anchor='center'/>
+            </panel>
+            """);
         _world.Step();
         Assert.True(popup.Part<Button>("ok").ShowsFocus);
-        _player.Tap(Key.Left, Key.Right);
-        Assert.True(popup.Part<Button>("ok").HasFocus);
+        _player.Tap(Key.Left, Key.Right, Key.Up);
+        Assert.True(popup.Part<Button>("close").HasFocus);
 
-        popup.Destroy();
+        popup.SetActive(false);
         _world.Step();
         _world.Step();
         Assert.True(left.HasFocus);
+
+        popup.SetActive(true);
+        _world.Step();
+        _world.Step();
+        Assert.True(popup.Part<Button>("ok").HasFocus);
+        popup.Destroy();
+        _world.Step();
+        _world.Step();
 
         _player.MoveTo(right);
         Assert.False(left.ShowsFocus);
