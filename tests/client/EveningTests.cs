@@ -1,5 +1,3 @@
-using Client.Core;
-using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Features.Lobby.Identity;
 using Client.Features.Missions.Leagues;
@@ -8,10 +6,6 @@ using Client.Features.Rewards.PersonalOffer;
 using Client.Features.Summary;
 using Client.Match;
 using Client.Match.Bridge;
-using Client.Match.Calls;
-using Client.Match.Timer;
-using Client.Server.Payloads;
-using Client.Ui.Screens.Locks;
 using Scene.Widgets;
 using Server.Players;
 using Server.Tables;
@@ -85,14 +79,14 @@ public sealed class EveningTests : IDisposable
     {
         Choose(bet);
         Game.Until(() => Game.Press<GBLobbyRoot>("playButton") || Game.Press<GBMatchSummaryScreen>("playAgainButton"));
-        Game.Until(() => Game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+        Game.Until(() => Game.IsInMatch);
         _notes.Pay(_notes.PriceOf(bet)!.Value);
         _playedBets.Add(bet.Id);
-        ScoreGoals(4);
+        Game.Score(TeamSide.Home, goals: 4);
         meanwhile?.Invoke();
         Game.Step(120);
 
-        Game.Do(() => Game.Module<IMatchEndHandler>().EndMatch().Forget());
+        Game.EndMatch();
         Game.Until(() =>
         {
             return Game.World.All<GBMatchSummaryScreen>() is [var screen]
@@ -113,7 +107,7 @@ public sealed class EveningTests : IDisposable
     private void CloseOffer()
     {
         Game.Until(() => Game.Press<GBPersonalOffer>("closeButton"));
-        Game.Until(() => Game.World.All<GBPersonalOffer>().Count == 0 && !Game.Module<IInputLockModule>().IsLocked);
+        Game.Until(() => Game.World.All<GBPersonalOffer>().Count == 0 && Game.IsFree);
     }
 
     private void ComeBackAfter(TimeSpan time)
@@ -127,20 +121,7 @@ public sealed class EveningTests : IDisposable
     private void GoToLobby()
     {
         Game.Until(() => Game.Press<GBMatchSummaryScreen>("backToLobbyButton"));
-        Game.Until(() => Game.Module<ILobbyModule>().IsInLobby && !Game.Module<IInputLockModule>().IsLocked);
-    }
-
-    private void ScoreGoals(int count)
-    {
-        var match = Game.Module<IMatchModule>();
-        for (; count > 0; count--)
-        {
-            Game.Do(() =>
-            {
-                match.ReportGoal(TeamSide.Home);
-                Game.Module<IMatchServerModule>().SendEvent(match.MatchId, new ScoreGoalEvent(TeamSide.Home)).Forget();
-            });
-        }
+        Game.Until(() => Game.Module<ILobbyModule>().IsInLobby && Game.IsFree);
     }
 
     private void NoteDownPoints(Bet bet)
@@ -165,7 +146,7 @@ public sealed class EveningTests : IDisposable
     private void LoseServerForAMoment()
     {
         Game.StopServer();
-        ScoreGoals(1);
+        Game.Score(TeamSide.Home);
         Game.Step(60);
         Game.StartServer();
     }
@@ -189,7 +170,7 @@ public sealed class EveningTests : IDisposable
 
     private void AssertLobbyAgrees()
     {
-        Assert.False(Game.Module<IInputLockModule>().IsLocked);
+        Assert.True(Game.IsFree);
         var balance = Game.Root.GetRecord<LobbyComponentData>().GetComponentData<LobbyBalanceData>()!;
         Assert.Equal((_notes.Energy, _notes.Gems, _notes.Stars), (balance.Energy!.Amount, balance.Gems!.Amount, balance.Stars!.Amount));
         var ladder = Game.Root.GetRecord<LeaguesData>();

@@ -1,8 +1,15 @@
 using System.Runtime.CompilerServices;
+using Client.Core;
+using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Rewards;
+using Client.Match;
+using Client.Match.Bridge;
+using Client.Match.Calls;
+using Client.Match.Timer;
 using Client.Platform;
+using Client.Server.Payloads;
 using Client.Start;
 using Client.Ui.Screens.Locks;
 using Scene;
@@ -11,6 +18,7 @@ using Scene.Objects;
 using Scene.Widgets;
 using Server;
 using Sixaside.Samples;
+using Tests.Scene.Input;
 
 namespace Tests.Client;
 
@@ -36,7 +44,8 @@ public sealed class TestClient : IDisposable
         Action<GameClient>? prepare = null,
         SamplePlayer? player = null,
         DateTimeOffset? firstMoment = null) =>
-        _game = new HeadlessGame(dataFolder, transport is null ? null : transport.For, serverOptions, prepare, player, firstMoment);
+        Player = new Player((_game = new HeadlessGame(
+            dataFolder, transport is null ? null : transport.For, serverOptions, prepare, player, firstMoment)).World);
 
     public string DataFolder => _game.DataFolder;
 
@@ -54,6 +63,15 @@ public sealed class TestClient : IDisposable
     public List<string> Reports => _game.Reports;
 
     public IEnumerable<Failure> UnexpectedFailures => World.Failures.Failures.Where(failure => !_expected.Contains(failure));
+
+    /// <summary>Whoever sits in front of it.</summary>
+    internal Player Player { get; }
+
+    /// <summary>Whether nothing keeps the player from pressing anything, such as the line that brings a screen.</summary>
+    public bool IsFree => !Module<IInputLockModule>().IsLocked;
+
+    /// <summary>Whether the ball is in play.</summary>
+    public bool IsInMatch => Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart);
 
     public T Module<T>()
         where T : class => Root.Modules.Get<T>();
@@ -93,8 +111,11 @@ public sealed class TestClient : IDisposable
         return this;
     }
 
-    /// <summary>Steps until nothing keeps the player from pressing anything, such as the line that brings a screen.</summary>
-    public void UntilFree() => Until(() => !Module<IInputLockModule>().IsLocked);
+    public void UntilFree() => Until(() => IsFree);
+
+    /// <summary>Steps until a screen is there and can be used.</summary>
+    public void UntilOpen<TScreen>()
+        where TScreen : Component => Until(() => IsFree && World.All<TScreen>().Count == 1, typeof(TScreen).Name);
 
     /// <inheritdoc cref="HeadlessGame.StartMatch(bool)"/>
     public void StartMatch(bool playsItself) => _game.StartMatch(playsItself);
@@ -104,6 +125,23 @@ public sealed class TestClient : IDisposable
 
     /// <summary>Plays with whatever bet is chosen, and steps until the ball is in play or nothing has come of it.</summary>
     public void PressPlay() => Complete(() => Module<ILobbyModule>().PlaySelectedBet());
+
+    /// <summary>A team scores in the match that is on.</summary>
+    public void Score(TeamSide team, int goals = 1)
+    {
+        var match = Module<IMatchModule>();
+        for (; goals > 0; goals--)
+        {
+            Do(() =>
+            {
+                match.ReportGoal(team);
+                Module<IMatchServerModule>().SendEvent(match.MatchId, new ScoreGoalEvent(team)).Forget();
+            });
+        }
+    }
+
+    /// <summary>Blows the whistle, whatever time is left.</summary>
+    public void EndMatch() => Do(() => Module<IMatchEndHandler>().EndMatch().Forget());
 
     /// <summary>Does something as if from inside a step.</summary>
     public void Do(Action action) => World.Invoke(action);

@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 
 namespace Tests.Engine.Actions;
 
-public class BuffTests
+public sealed class BuffTests
 {
     [Fact]
     public void A_skills_buffs_fire_at_its_collision()

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Tests.Engine.Actions;
 
-public class MatchStatsTests
+public sealed class MatchStatsTests
 {
     [Fact]
     public void Counts_become_shares_and_travel_by_their_wire_names()

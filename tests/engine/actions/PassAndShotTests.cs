@@ -6,7 +6,7 @@ using Engine.Board.Events;
 
 namespace Tests.Engine.Actions;
 
-public class PassAndShotTests
+public sealed class PassAndShotTests
 {
     private readonly ConfigSuite _config = TestPitch.CreateConfig();
     private readonly AthleteData _passer = TestMatch.Home(AthleteRole.Midfielder, 20, 13);

@@ -5,7 +5,7 @@ using Engine.Board.Events;
 
 namespace Tests.Engine.Actions;
 
-public class RestartTests
+public sealed class RestartTests
 {
     private readonly ConfigSuite _config = TestPitch.CreateConfig();
     private readonly AthleteData _homeKeeper = TestMatch.Home(AthleteRole.Goalkeeper, 2, 13);

@@ -5,7 +5,7 @@ using Engine.Board.Configs;
 
 namespace Tests.Engine.Actions;
 
-public class ScoreTests
+public sealed class ScoreTests
 {
     [Theory]
     [InlineData("power", 0.6f, 4)] // 4.2

@@ -5,7 +5,7 @@ using Engine.Board.Events;
 
 namespace Tests.Engine.Actions;
 
-public class TackleTests
+public sealed class TackleTests
 {
     private readonly ConfigSuite _config = TestPitch.CreateConfig();
     private readonly AthleteData _holder = TestMatch.Home(AthleteRole.Striker, 20, 13);

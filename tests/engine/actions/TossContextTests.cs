@@ -4,7 +4,7 @@ using Engine.Board.Configs;
 
 namespace Tests.Engine.Actions;
 
-public class TossContextTests
+public sealed class TossContextTests
 {
     [Fact]
     public void Draws_of_a_seed_never_change_and_go_on_after_a_restart()

@@ -7,7 +7,7 @@ using Newtonsoft.Json;
 
 namespace Tests.Engine.Actions;
 
-public class TutorialControlTests
+public sealed class TutorialControlTests
 {
     private const string Lessons = """
         {

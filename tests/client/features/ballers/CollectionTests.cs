@@ -15,7 +15,6 @@ using Client.Match.Setup;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
-using Client.Ui.Screens.Locks;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Layout;
@@ -23,7 +22,6 @@ using Scene.Objects;
 using Scene.Rendering;
 using Scene.Widgets;
 using Sixaside.Samples;
-using Tests.Scene.Input;
 
 namespace Tests.Client.Features.Ballers;
 
@@ -55,9 +53,9 @@ public sealed class CollectionTests
         Click<GBBallerScreen>(game, "equipButton");
         Click<GBEquipSkillPopup>(game, "confirmButton");
         Click<GBBallerScreen>(game, "showSkinsButton");
-        new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
+        game.Player.Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
         Click<GBSkinOfferPopup>(game, "purchaseButton");
-        new Player(game.World).Tap(Key.Escape);
+        game.Player.Tap(Key.Escape);
         game.Step(30);
         Click<GBSkinOfferPopup>(game, "purchaseButton");
         Click<GBSkinOfferPopup>(game, "confirmButton");
@@ -89,7 +87,7 @@ public sealed class CollectionTests
         game.Way.LosesAnswer = method => method == "makeInGamePurchase";
 
         Click<GBBallerScreen>(game, "showSkinsButton");
-        new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
+        game.Player.Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
         Click<GBSkinOfferPopup>(game, "purchaseButton");
         Click<GBSkinOfferPopup>(game, "confirmButton");
         Click<GBErrorUIModule>(game, "button");
@@ -139,7 +137,7 @@ public sealed class CollectionTests
         game.Way.Delay = method => method == "createPurchase" ? 3f : 0f;
         Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
 
-        new Player(game.World).Tap(Key.Escape);
+        game.Player.Tap(Key.Escape);
         game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
 
         Assert.Single(game.World.All<GBNotEnoughGemsPopup>());
@@ -155,9 +153,9 @@ public sealed class CollectionTests
         game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 1);
 
         game.Step(60);
-        new Player(game.World).Tap(Key.Escape);
+        game.Player.Tap(Key.Escape);
         game.Step(60);
-        new Player(game.World).Tap(Key.Escape);
+        game.Player.Tap(Key.Escape);
 
         game.Until(() => game.World.All<GBBallerScreen>().Count == 1);
         Assert.Empty(game.World.All<GBBallersCollectionRoot>());
@@ -216,7 +214,7 @@ public sealed class CollectionTests
         game.Way.Spoil = (method, answer) => method == "getAthleteScene" ? """{ "result": {} }""" : answer;
 
         Click<GBBallerScreen>(game, "arrowRight");
-        game.Until(() => game.World.All<GBBallersCollectionRoot>().Count == 1 && !game.Module<IInputLockModule>().IsLocked);
+        game.UntilOpen<GBBallersCollectionRoot>();
 
         Assert.Empty(game.World.All<GBBallerScreen>());
         Assert.Empty(game.World.All<GBLobbyRoot>());
@@ -281,10 +279,10 @@ public sealed class CollectionTests
         {
             game.Do(() => focus.Set(
                 game.World.All<GBBallerScreen>().Single().SceneObject.Find("showSkinsButton")!.GetComponentInChildren<Button>()));
-            new Player(game.World).Tap(Key.Enter);
+            game.Player.Tap(Key.Enter);
             game.Step(40 + i);
             Assert.Same(game.World.All<GBSkinSlot>()[0].SceneObject.GetComponentInChildren<Button>(), focus.Current);
-            new Player(game.World).Tap(Key.Escape);
+            game.Player.Tap(Key.Escape);
             game.Step(40);
         }
     }
@@ -294,7 +292,7 @@ public sealed class CollectionTests
     {
         using var game = Visit("baller:juno", SamplePlayer.New);
         Click<GBBallerScreen>(game, "showSkinsButton");
-        new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
+        game.Player.Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
         Click<GBSkinOfferPopup>(game, "notEnoughGemsButton");
         Click<GBNotEnoughGemsPopup>(game, "openShopButton");
         game.Until(() => game.World.All<GBLobbyShop>().Count == 1);
@@ -314,7 +312,7 @@ public sealed class CollectionTests
     {
         using var game = Visit("baller:juno", SamplePlayer.New);
         Click<GBBallerScreen>(game, "showSkinsButton");
-        new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
+        game.Player.Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
         Click<GBSkinOfferPopup>(game, "notEnoughGemsButton");
 
         Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
@@ -335,12 +333,12 @@ public sealed class CollectionTests
         Click<GBBallerScreen>(game, "showSkinsButton");
         var slot = Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!;
 
-        new Player(game.World).DoubleClick(slot);
+        game.Player.DoubleClick(slot);
         game.Step(60);
 
         Assert.Single(game.World.All<GBSkinOfferPopup>());
         Click<GBSkinOfferPopup>(game, "closeButton");
-        new Player(game.World).Click(slot);
+        game.Player.Click(slot);
         game.Until(() => game.World.All<GBSkinOfferPopup>().Any(offer => offer.IsOpen));
     }
 
@@ -350,7 +348,7 @@ public sealed class CollectionTests
         using var game = Visit("baller:walt", SamplePlayer.MidSeason);
         Click<GBBallerScreen>(game, "showSkinsButton");
 
-        new Player(game.World).Click(Slot(game, "athleteLockedPrice").SceneObject.GetComponentInChildren<Button>()!);
+        game.Player.Click(Slot(game, "athleteLockedPrice").SceneObject.GetComponentInChildren<Button>()!);
 
         game.Until(() => game.World.All<GBSkinSelectionView>().Count == 0);
         Click<GBBallerScreen>(game, "gemPurchaseButton");
@@ -364,9 +362,9 @@ public sealed class CollectionTests
         var screen = game.World.All<GBBallerScreen>().Single().SceneObject;
         var level = screen.Find("levelLabel")!.GetComponent<Label>()!;
         var before = level.Text;
-        new Player(game.World).Click(screen.Find("upgradeBallerButton")!.GetComponent<Button>()!);
+        game.Player.Click(screen.Find("upgradeBallerButton")!.GetComponent<Button>()!);
         game.Until(() => level.Text != before, "the new level");
-        Assert.True(game.Module<IInputLockModule>().IsLocked);
+        Assert.False(game.IsFree);
 
         game.Do(() => game.Module<IBallersCollectionModule>().CloseBallerScreen(clearOpenedSkinId: true));
 
@@ -552,7 +550,7 @@ public sealed class CollectionTests
         var button = game.World.All<GBBallerScreen>().Single().SceneObject.GetComponentsInChildren<Button>()
             .First(button => button.Name == name && button.IsUsable);
 
-        new Player(game.World).DoubleClick(button);
+        game.Player.DoubleClick(button);
         game.Step(90);
 
         Assert.Equal(1, game.World.All<GBSkillInfoModule>().Count + game.World.All<GBUpgradeSkillPopup>().Count);
@@ -567,7 +565,7 @@ public sealed class CollectionTests
         game.Step(60);
         var collection = game.World.All<GBBallersCollectionRoot>()[0].SceneObject;
 
-        var player = new Player(game.World);
+        var player = game.Player;
         player.DoubleClick(Button("purchaseWithGemsButton"));
         game.Step(60);
         Assert.True(Assert.Single(game.World.All<GBConfirmGemPurchasePopup>()).IsOpen);
@@ -588,7 +586,7 @@ public sealed class CollectionTests
         using var game = Visit("baller:tilda", SamplePlayer.MidSeason);
         var screen = Assert.Single(game.World.All<GBBallerScreen>());
 
-        new Player(game.World).Click(screen.SceneObject.GetComponentsInChildren<Button>().First(button => button.Name == "arrowRight"));
+        game.Player.Click(screen.SceneObject.GetComponentsInChildren<Button>().First(button => button.Name == "arrowRight"));
         game.Until(() => game.World.All<GBBallerScreen>().Any(other => other != screen), "the next athlete");
         game.Step(2);
 
@@ -609,7 +607,7 @@ public sealed class CollectionTests
         if (dresses)
         {
             Click<GBBallerScreen>(game, "showSkinsButton");
-            new Player(game.World).Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
+            game.Player.Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
             Click<GBSkinOfferPopup>(game, "purchaseButton");
             Click<GBSkinOfferPopup>(game, "confirmButton");
             Click<GBSkinClaim>(game, "equipButton");
@@ -642,9 +640,9 @@ public sealed class CollectionTests
         Button? button = null;
         game.Until(
             () => (button = game.World.All<TView>().SingleOrDefault()?.SceneObject.GetComponentsInChildren<Button>()
-                .FirstOrDefault(button => button.Name == name && button.IsUsable && new Player(game.World).CanTouch(button))) is not null,
+                .FirstOrDefault(button => button.Name == name && button.IsUsable && game.Player.CanTouch(button))) is not null,
             name);
-        new Player(game.World).Click(button!);
+        game.Player.Click(button!);
         game.Step(90);
     }
 
@@ -652,7 +650,7 @@ public sealed class CollectionTests
     {
         var collection = (IBallersCollectionModuleInternal)game.Module<IBallersCollectionModule>();
         game.Do(() => collection.OpenShopScene(BallerScreenOpeningSource.BallerScreen, ShopAnchor.Gems).Forget());
-        game.Until(() => game.World.All<GBLobbyShop>().Count == 1 && !game.Module<IInputLockModule>().IsLocked);
+        game.UntilOpen<GBLobbyShop>();
     }
 
     private static void Buy(TestClient game, JToken offer)

@@ -3,13 +3,11 @@ using Client.Features.Lobby.Settings;
 using Client.Features.Missions;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season.Inbox;
-using Client.Ui.Screens.Locks;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Widgets;
 using Sixaside.Samples;
-using Tests.Scene.Input;
 
 namespace Tests.Client.Features.Lobby;
 
@@ -19,8 +17,8 @@ public sealed class SettingsTests
     public void Two_presses_on_the_gear_open_the_settings_once()
     {
         using var game = new TestClient(prepare: SlowComputer.Prepare).UntilStarted();
-        game.Until(() => game.World.All<GBSettingsButton>().Any() && !game.Module<IInputLockModule>().IsLocked);
-        new Player(game.World).DoubleClick(game.World.All<GBSettingsButton>()[0]);
+        game.UntilOpen<GBSettingsButton>();
+        game.Player.DoubleClick(game.World.All<GBSettingsButton>()[0]);
         game.Step(60);
         Assert.Single(game.World.All<GBSettingsScreen>());
     }
@@ -86,10 +84,10 @@ public sealed class SettingsTests
             Assert.True(IsSeen() == (room != LobbyButtons.RankRoom), $"{room}");
 
             game.Step(30);
-            new Player(game.World).Tap(Key.Escape);
+            game.Player.Tap(Key.Escape);
         }
 
-        bool IsThere() => !game.Module<IInputLockModule>().IsLocked;
+        bool IsThere() => game.IsFree;
 
         bool IsSeen() => game.World.All<GBSettingsButton>().Any(gear => gear.SceneObject.GetComponent<Canvas>()!.IsEnabled);
     }
@@ -119,7 +117,7 @@ public sealed class SettingsTests
     {
         using var game = new TestClient().UntilStarted();
         game.Until(() => game.Press<GBLobbyRoot>("settingsButton"));
-        game.Until(() => game.World.All<GBSettingsScreen>().Any() && !game.Module<IInputLockModule>().IsLocked);
+        game.UntilOpen<GBSettingsScreen>();
         Assert.True(game.Press<GBSettingsScreen>("questsButton"));
         var hint = game.World.All<GBSettingsScreen>()[0].SceneObject.Find("questsButton")!
             .Find("unlockAtContainer")!;

@@ -11,7 +11,6 @@ using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Widgets;
 using Sixaside.Samples;
-using Tests.Scene.Input;
 
 namespace Tests.Client.Features.Rewards;
 
@@ -77,7 +76,7 @@ public sealed class PersonalOfferTests
         game.Step(60);
         Assert.Single(game.World.All<GBPersonalOffer>());
 
-        new Player(game.World).Tap(Key.Enter);
+        game.Player.Tap(Key.Enter);
         game.Step(60);
 
         Assert.Empty(game.World.All<GBStorePurchase>());

@@ -16,7 +16,6 @@ using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
-using Tests.Scene.Input;
 
 namespace Tests.Client.Features.Rewards;
 
@@ -54,7 +53,7 @@ public sealed class RewardsModuleTests
         game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
         game.Until(() => game.World.All<ActionCardPreview>().Count == 5);
 
-        var player = new Player(game.World);
+        var player = game.Player;
         var seen = new List<int>();
         game.Until(() =>
         {
@@ -137,7 +136,7 @@ public sealed class RewardsModuleTests
         game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
         game.Until(() => Button(second).IsUsable);
 
-        new Player(game.World).ClickTogether(Button(first), Button(second));
+        game.Player.ClickTogether(Button(first), Button(second));
 
         game.Until(() => isCollected ? shown.IsCompleted : game.World.All<GBBallersUpgradeRoot>().Count == 1);
         game.Step(120);
@@ -238,7 +237,7 @@ public sealed class RewardsModuleTests
 
         game.Until(() =>
         {
-            new Player(game.World).Tap(Key.Escape);
+            game.Player.Tap(Key.Escape);
             return game.World.All<GBBallerUnlockClaim>().Count + game.World.All<GBSkinClaim>().Count == 0;
         });
         Assert.True(settings.IsButtonVisible);

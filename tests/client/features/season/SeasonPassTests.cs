@@ -10,7 +10,6 @@ using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
-using Tests.Scene.Input;
 
 namespace Tests.Client.Features.Season;
 
@@ -137,7 +136,7 @@ public sealed class SeasonPassTests
         game.Press(skin);
         game.Until(() => game.World.All<GBSkinClaim>().Count == 1);
         game.Step(60);
-        new Player(game.World).Tap(Key.Enter);
+        game.Player.Tap(Key.Enter);
         game.Until(() => StateOf(skin) == "claimed");
         var athletes = game.Module<IAthletesProviderModule>();
         game.Until(() => athletes.GetAthleteDataByTemplateId("baller:juno")?.SkinId == "baller:juno:court-queen");
@@ -168,7 +167,7 @@ public sealed class SeasonPassTests
         Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
         game.Step(10);
 
-        new Player(game.World).Tap(Key.Escape);
+        game.Player.Tap(Key.Escape);
         game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
         game.Step(120);
 

@@ -8,7 +8,6 @@ using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
-using Tests.Scene.Input;
 
 namespace Tests.Client.Features.Season;
 
@@ -24,7 +23,7 @@ public sealed class TournamentTests
         game.Step(60);
         var copy = table.Find("leaderboardRankingsList")!.Children.Single(row => row.GetComponent<GBLeaderboardRow>() is not null);
         Assert.False(copy.IsActive);
-        new Player(game.World).Click(game.World.All<GBLeaderboardRow>().First(row =>
+        game.Player.Click(game.World.All<GBLeaderboardRow>().First(row =>
             row.SceneObject.GetComponent<RectTransform>()! is var place && game.World.Screen.Touches(row.SceneObject, place.LocalToScreen(place.Rect.Center))));
         Assert.Equal("analytics.log: ui_event {context: tournament_leaderboard_ranking_click}", game.Reports[^1]);
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Core;
-using Client.Core.Controllers;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Missions.Leagues;
@@ -13,10 +12,7 @@ using Client.Features.Tutorial;
 using Client.Features.Tutorial.Objects;
 using Client.Match;
 using Client.Match.Bridge;
-using Client.Match.Calls;
-using Client.Match.Timer;
 using Client.Match.Tutorial;
-using Client.Server.Payloads;
 using Client.Ui.Screens.Loading;
 using Client.Ui.Spotlight;
 using Scene.Assets;
@@ -255,7 +251,7 @@ public sealed class LessonTests
     private static TestClient Begin()
     {
         var game = new TestClient(serverOptions: options => options with { TeachesNewPlayers = true, Random = new Random(1) });
-        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+        game.Until(() => game.IsInMatch);
         game.Do(() => game.Module<IMatchTutorialModule>().EndMatch().Forget());
         game.Until(() => IsPlaying(game, FirstRealMatch));
         return game;
@@ -266,7 +262,7 @@ public sealed class LessonTests
     {
         var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Until(() => game.Press<GBLobbyRoot>("playButton"));
-        game.Until(() => game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+        game.Until(() => game.IsInMatch);
         game.Do(() => game.Module<ITutorialModule>().StartTutorial(lesson).Forget());
         if (inHand == Device.Keyboard)
         {
@@ -281,28 +277,14 @@ public sealed class LessonTests
 
     private static bool IsPlaying(TestClient game, int match) =>
         game.Module<IMatchModule>().MatchesPlayedIncludingActive == match
-        && game.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart);
+        && game.IsInMatch;
 
     private static void PlayMatch(TestClient game, int goals, int lostBy = 0)
     {
-        for (; lostBy > 0; lostBy--)
-        {
-            game.Do(() => game.Module<IMatchServerModule>()
-                .SendEvent(game.Module<IMatchModule>().MatchId, new ScoreGoalEvent(TeamSide.Away)).Forget());
-        }
-
-        for (; goals > 0; goals--)
-        {
-            game.Do(() =>
-            {
-                var match = game.Module<IMatchModule>();
-                match.ReportGoal(TeamSide.Home);
-                game.Module<IMatchServerModule>().SendEvent(match.MatchId, new ScoreGoalEvent(TeamSide.Home)).Forget();
-            });
-        }
-
+        game.Score(TeamSide.Away, lostBy);
+        game.Score(TeamSide.Home, goals);
         game.Step(120);
-        game.Do(() => game.Module<IMatchEndHandler>().EndMatch().Forget());
+        game.EndMatch();
     }
 
     private static Vector2 CenterOf(SceneObject part) => AreaOf(part).Center;

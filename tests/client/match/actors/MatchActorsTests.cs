@@ -58,7 +58,7 @@ public sealed class MatchActorsTests
     {
         using var game = new TestClient(
             serverOptions: options => options with { TeachesNewPlayers = true }, prepare: SlowComputer.Prepare);
-        game.Until(() => game.Root.Controllers.Get<global::Client.Core.Controllers.IMatchStateProvider>().IsInState(global::Client.Core.Controllers.MatchState.MatchStart));
+        game.Until(() => game.IsInMatch);
 
         var bodies = game.World.All<GBAthleteBodyColliders>();
 

@@ -70,7 +70,7 @@ public sealed class LeavingTests
         first.Kill();
 
         using var second = new TestClient(first.DataFolder);
-        second.Until(() => second.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+        second.Until(() => second.IsInMatch);
 
         Assert.Equal(1, second.Module<IMatchModule>().AwayScore);
         Assert.False(second.Module<ISettingsModule>().IsButtonVisible);
@@ -93,7 +93,7 @@ public sealed class LeavingTests
         second.Kill();
 
         using var third = new TestClient(first.DataFolder);
-        third.Until(() => third.Root.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart));
+        third.Until(() => third.IsInMatch);
     }
 
     [Fact]
@@ -194,7 +194,7 @@ public sealed class LeavingTests
                 game.Do(() => game.Module<IMatchSequenceModule>().HandleOut(TeamSide.Home, default));
                 break;
             case Moment.Whistle:
-                game.Do(() => game.Module<IMatchEndHandler>().EndMatch().Forget());
+                game.EndMatch();
                 break;
         }
     }

@@ -86,7 +86,7 @@ public sealed class MatchSequenceTests
         var restart = clock.ElapsedSeconds + 1f;
         game.Until(() => clock.ElapsedSeconds > restart);
 
-        game.Do(() => game.Module<IMatchEndHandler>().EndMatch().Forget());
+        game.EndMatch();
         game.Until(() => state.IsInState(MatchState.MatchCompleted));
         Assert.All(game.ExpectAll(), failure => Assert.Equal("broken", failure.Exception.Message));
     }

@@ -1,6 +1,5 @@
 using Scene.Input;
 using Scene.Widgets;
-using Tests.Scene.Input;
 using Tests.Scene.Views;
 
 namespace Tests.Client.Ui.Screens.Controls;
@@ -59,7 +58,7 @@ public sealed class ControlSoundTests
         var clicks = 0;
         button.Clicked += () => clicks++;
 
-        var player = new Player(game.World);
+        var player = game.Player;
         player.MoveTo(button);
         player.Press();
         player.DragBy(way, 0f);

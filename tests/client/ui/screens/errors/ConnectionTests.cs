@@ -4,7 +4,6 @@ using Client.Features.Season;
 using Client.Ui.Screens.Errors;
 using Scene.Input;
 using Sixaside.Samples;
-using Tests.Scene.Input;
 
 namespace Tests.Client.Ui.Screens.Errors;
 
@@ -35,7 +34,7 @@ public sealed class ConnectionTests
         game.Run<OpenSeasonPassFlow>();
         game.Step(60);
         game.StopServer();
-        new Player(game.World).Tap(Key.Enter);
+        game.Player.Tap(Key.Enter);
 
         game.Until(() => game.World.All<GBErrorUIModule>().Count == 1);
         game.Until(() => game.Press<GBErrorUIModule>());

@@ -1,7 +1,6 @@
 using Client.Core;
 using System.Numerics;
 using Client.Ui.Screens.Fade;
-using Client.Ui.Screens.Locks;
 using Scene.Layout;
 using Scene.Widgets;
 
@@ -87,6 +86,6 @@ public sealed class FadeTests
         game.Step(20);
 
         Assert.Empty(game.World.All<KeptPicture>());
-        Assert.False(game.Module<IInputLockModule>().IsLocked);
+        Assert.True(game.IsFree);
     }
 }

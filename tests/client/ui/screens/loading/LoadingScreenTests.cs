@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Ui.Screens.Loading;
-using Client.Ui.Screens.Locks;
 
 namespace Tests.Client.Ui.Screens.Loading;
 
@@ -26,7 +25,7 @@ public sealed class LoadingScreenTests
         {
             var screen = Assert.Single(game.World.All<GBLoadingScreen>()).SceneObject;
             wasSeen |= screen.Find("wait")!.IsActive;
-            wasBlocked &= game.Module<IInputLockModule>().IsLocked;
+            wasBlocked &= !game.IsFree;
         }
 
         game.Until(() => work.IsCompleted);
@@ -115,6 +114,6 @@ public sealed class LoadingScreenTests
     {
         Assert.Empty(game.World.All<GBLoadingScreen>());
         game.Step(20);
-        Assert.False(game.Module<IInputLockModule>().IsLocked);
+        Assert.True(game.IsFree);
     }
 }

@@ -2,7 +2,6 @@ using Client.Features.Lobby;
 using Client.Features.Rewards.Shop;
 using Client.Ui.Screens.Locks;
 using Scene.Input;
-using Tests.Scene.Input;
 
 namespace Tests.Client.Ui.Screens.Locks;
 
@@ -52,12 +51,12 @@ public sealed class InputLockTests
     public void A_press_on_the_way_to_a_room_does_not_reach_that_room(Key second)
     {
         using var game = new TestClient().UntilStarted();
-        game.Until(() => game.World.All<GBLobbyRoot>().Count == 1 && !game.Module<IInputLockModule>().IsLocked);
+        game.UntilOpen<GBLobbyRoot>();
         game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).OnButtonClicked(LobbyButtons.Shop));
         var pressed = new List<string>();
         game.World.Input.Pressed += control => pressed.Add(control.Name);
 
-        while (game.Module<IInputLockModule>().IsLocked)
+        while (!game.IsFree)
         {
             Tap(game, second);
         }
@@ -67,5 +66,5 @@ public sealed class InputLockTests
         Assert.Empty(pressed);
     }
 
-    private static void Tap(TestClient game, Key key) => new Player(game.World).Tap(key);
+    private static void Tap(TestClient game, Key key) => game.Player.Tap(key);
 }
