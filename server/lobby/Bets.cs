@@ -41,7 +41,6 @@ public static class Bets
                     type = bet.IsPractice ? "practice_match" : "pve_match",
                     difficulty = bet.Title,
                     multiplier = bet.Multiplier,
-                    onlyWinsCount = bet.OnlyWinsCount,
                     isSelected = bet == selected,
                     isNew = bet.UnlockAtRank > 1 && !player.SeenItems.Contains($"bet:{bet.Multiplier}"),
 

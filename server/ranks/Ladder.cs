@@ -10,7 +10,7 @@ public sealed class Ladder(GameTables tables, Granter granter)
     public int PointsFor(Bet bet, int goals, int lead)
     {
         var paytable = tables.Ranks.Paytable;
-        if (!bet.PaysPoints(lead))
+        if (bet.IsPractice)
         {
             return tables.Ranks.LeastPoints;
         }

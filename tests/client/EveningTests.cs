@@ -129,7 +129,7 @@ public sealed class EveningTests : IDisposable
         var (match, paytable) = (Game.Module<IMatchModule>(), Tables.Ranks.Paytable);
         var lead = match.HomeScore - match.AwayScore;
         var forResult = Math.Sign(lead) switch { 1 => paytable.Win, 0 => paytable.Tie, _ => 0 };
-        _points += !bet.PaysPoints(lead)
+        _points += bet.IsPractice
             ? Tables.Ranks.LeastPoints
             : bet.MultiplierFor(lead) * (paytable.Participation + (match.HomeScore * paytable.Goal) + forResult);
         while (_points >= Tables.Ranks[_rank].Points)

@@ -60,8 +60,10 @@ public sealed class MatchTests
         Assert.True(player.Call("getMatchSummary2", new { matchId }).Number("rankStatus.points") > 0);
     }
 
-    [Fact]
-    public void Nobody_climbs_by_hard_matches_that_they_do_not_win()
+    [Theory]
+    [InlineData(2, 2, 10 + (2 * 5) + 10)]
+    [InlineData(3, 4, 10 + (3 * 5))]
+    public void A_hard_match_that_is_not_won_pays_like_any_other(int goals, int against, int points)
     {
         using var server = new TestServer();
         var player = server.SignIn();
@@ -70,10 +72,8 @@ public sealed class MatchTests
             player.PlayMatch(goals: 3, against: 0);
         }
 
-        var points = player.Call("getRankStatus").Number("rankStatus.points");
-        player.PlayMatch(goals: 2, against: 2, "hard");
-        var lost = player.PlayMatch(goals: 3, against: 4, "hard");
-        Assert.Equal(points + 2, lost.Number("rankStatus.points"));
+        var before = player.Call("getRankStatus").Number("rankStatus.points");
+        Assert.Equal(before + points, player.PlayMatch(goals, against, "hard").Number("rankStatus.points"));
     }
 
     [Fact]

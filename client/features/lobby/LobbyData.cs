@@ -91,9 +91,6 @@ public sealed class BetData
     /// <summary>How much more it brings. The server also knows a bet by it.</summary>
     public int Multiplier { get; init; }
 
-    /// <summary>Whether a draw or a defeat leads nowhere on the ladder.</summary>
-    public bool OnlyWinsCount { get; init; }
-
     public bool IsSelected { get; init; }
 
     [JsonProperty("freeTickets")]
