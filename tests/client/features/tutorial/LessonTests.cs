@@ -34,9 +34,6 @@ public sealed class LessonTests
     private const int MostSeconds = 600;
     private const int LastMatch = 20;
 
-    // Takes the place of another one.
-    private const string AfterDefeat = "rank_up_anyway";
-
     private readonly List<string> _heard = [];
     private GbNarratorTutorialObject? _lastCoach;
     private int _presses;
@@ -45,7 +42,7 @@ public sealed class LessonTests
     public void Who_presses_what_the_coach_points_at_hears_everything_once()
     {
         using var game = Begin();
-        var lessons = AssetStore.Shared.Names<TutorialSO>().Except([AfterDefeat]).Select(AssetStore.Shared.Need<TutorialSO>).ToList();
+        var lessons = AssetStore.Shared.Names<TutorialSO>().Select(AssetStore.Shared.Need<TutorialSO>).ToList();
         var words = lessons.SelectMany(lesson => lesson.EventsGroups).SelectMany(group => group.Events)
             .Select(part => part.Text).OfType<string>().Distinct().ToList();
         for (var match = FirstRealMatch; _heard.Count < words.Count && match < LastMatch; match++)
@@ -215,9 +212,9 @@ public sealed class LessonTests
     }
 
     [Theory]
-    [InlineData(3, 0, "Medium is open!")]
-    [InlineData(0, 4, "You lost")]
-    public void Whoever_climbs_and_only_presses_on_is_not_sent_into_harder_matches(int goals, int lostBy, string told)
+    [InlineData(3, 0)]
+    [InlineData(0, 4)]
+    public void Whoever_climbs_and_only_presses_on_is_not_sent_into_harder_matches(int goals, int lostBy)
     {
         using var game = Begin();
         for (var match = FirstRealMatch; match < LastMatch && !_heard.Exists(words => words.Contains("Medium")); match++)
@@ -226,7 +223,7 @@ public sealed class LessonTests
             GoOn(game, match + 1, answer: () => Press(game, Key.Enter));
         }
 
-        Assert.StartsWith(told, _heard[^1]);
+        Assert.StartsWith("Medium is open!", _heard[^1]);
         Assert.Equal(1, new BetChoice(game.Root.GetRecord<LobbyData>()).Selected.Multiplier);
     }
 
