@@ -18,6 +18,9 @@ public interface IMatchEndCutsceneModuleInternal
 
     void CleanupCamera();
 
+    /// <summary>Until it is disposed, the screen shows what it shows now.</summary>
+    Task<IDisposable> KeepPicture();
+
     void PlayCutsceneTieSoundBucket();
 
     void PlayCutsceneWinSoundBucket();

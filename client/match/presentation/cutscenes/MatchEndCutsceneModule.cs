@@ -10,6 +10,7 @@ using Client.Match.Field;
 using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Celebration;
 using Client.Match.Teams;
+using Client.Ui.Screens.Fade;
 using Client.Ui.Sound;
 using Scene.Objects;
 
@@ -42,6 +43,7 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
     [Neighbour] private readonly IMatchEndCelebrationModule _celebration = null!;
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
+    [Neighbour] private readonly IFadeModule _fade = null!;
     private CutsceneCast _cast = null!;
     private GBMatchEndCutscene? _view;
     private bool _summaryLoaded;
@@ -92,6 +94,8 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
         _camera.Cleanup();
         _camera.SetAthletesRenderingEnabled(true);
     }
+
+    public Task<IDisposable> KeepPicture() => _fade.Cover();
 
     public void PlayCutsceneTieSoundBucket() => _sounds.Play(FindSpeaker(place: 0)?.TieCutsceneSoundBuckets.GetRandomItem());
 
