@@ -31,6 +31,9 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     private readonly Button _actionButton = null!;
 
     [ViewPart]
+    private readonly Button _playOnButton = null!;
+
+    [ViewPart]
     private readonly Button _openOverlayButton = null!;
 
     [ViewPart]
@@ -105,6 +108,7 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     {
         _animator.TrySetBool(ShowMenu, value: true);
         _module.RefreshVolumes();
+        World.Input.Focus.Set(_playOnButton);
     }
 
     // Silently: a slider has fewer steps than the volume, and would change it by showing it.

@@ -1,6 +1,6 @@
-using System.Numerics;
 using Client.Core;
 using Client.Ui.Sound;
+using Scene.Input;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -9,7 +9,9 @@ namespace Client.Match.Presentation.Overlay;
 
 public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
 {
-    private static readonly string[] PlayActions = ["pass", "lob", "shoot", "skill", "sprint", "tackle", "slide", "switch"];
+    // The arrows and a gamepad's buttons lead through the pages.
+    private static readonly string[] PlayActions =
+        ["up", "left", "down", "right", "pass", "lob", "shoot", "skill", "sprint", "tackle", "slide", "switch"];
 
     [ViewPart]
     private readonly Button _clickArea = null!;
@@ -47,8 +49,6 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
     /// <summary>In seconds: a page that has just opened is not closed by the same eager finger.</summary>
     [ViewSetting]
     private readonly float _animationDuration;
-
-    private bool _stoodStill;
 
     /// <summary>Both pages wait behind their buttons.</summary>
     public void Setup()
@@ -104,13 +104,10 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
     /// <summary>Whoever begins to play has read enough.</summary>
     protected override void Update()
     {
-        var standsStill = World.Input.Direction == Vector2.Zero;
-        if (IsInitialized && ((_stoodStill && !standsStill) || PlayActions.Any(World.Input.WasPressed)))
+        if (IsInitialized && World.Input.State.Device == Device.Keyboard && PlayActions.Any(World.Input.WasPressed))
         {
             _module.CloseOverlay();
         }
-
-        _stoodStill = standsStill;
     }
 
     private void Change(UpdateOverlayViewEvent e)
