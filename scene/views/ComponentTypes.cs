@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
+using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
 
@@ -174,6 +175,12 @@ internal static class ComponentTypes
         if (inner == typeof(Vector3) && Lengths.Read(element, name, 3) is { } triple)
         {
             return new Vector3(triple[0], triple[1], triple[2]);
+        }
+
+        if (inner == typeof(Curve) && Lengths.Read(element, name) is { Length: > 1 } values)
+        {
+            // At even distances, from 0 to 1.
+            return Curve.Straight([.. values.Select((value, i) => (i / (values.Length - 1f), value))]);
         }
 
         if (inner == typeof(Edges) && Lengths.ReadEdges(element, name) is { } edges)

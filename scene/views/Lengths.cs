@@ -7,7 +7,7 @@ namespace Scene.Views;
 /// <summary>Reads several numbers from one attribute.</summary>
 internal static class Lengths
 {
-    /// <summary>So many numbers, or none when the attribute is not there.</summary>
+    /// <summary>So many numbers, any count when none is given, or nothing when the attribute is not there.</summary>
     public static float[]? Read(ContentElement element, string attribute, params int[] counts)
     {
         if (element.Text(attribute) is not { } text)
@@ -25,7 +25,7 @@ internal static class Lengths
             }
         }
 
-        return counts.Contains(numbers.Length)
+        return counts.Length == 0 || counts.Contains(numbers.Length)
             ? numbers
             : throw element.Fail($"'{attribute}' takes {string.Join(" or ", counts)} numbers.");
     }

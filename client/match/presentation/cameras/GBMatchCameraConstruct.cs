@@ -13,11 +13,6 @@ namespace Client.Match.Presentation.Cameras;
 /// <summary>The rig that carries the main camera through a match. Every step it moves after its target, within the pitch.</summary>
 public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModuleInternal>
 {
-    // Back near the goals, so that the next pass is in the picture.
-    private static readonly Curve CenterDistanceToZoomCurve = Curve.Smooth(0f, 1f);
-    private static readonly Curve DistanceToRotationCurve = Curve.Linear(0f, 1f);
-    private static readonly Curve MoveToAnchorCurve = Curve.Smooth(0f, 1f);
-
     [ViewPart] private readonly SceneObject _cameraZoomRail = null!;
     [ViewPart] private readonly SceneObject _cameraEffects = null!;
     [ViewPart] private readonly CameraZoomOut _startMatchZoomOut = null!;
@@ -28,14 +23,22 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
     // Speeds are shares of what is missing, a second.
     [ViewSetting] private readonly float _cameraFollowSpeed = 1.5f;
     [ViewSetting] private readonly Vector2 _zoomMinMax = new(0f, 10f);
+    [ViewSetting] private readonly Curve _centerDistanceToZoomCurve = Curve.Linear(0f, 1f);
     [ViewSetting] private readonly float _cameraZoomSpeed = 1.5f;
     [ViewSetting] private readonly Vector2 _rotationMinMax = new(-10f, 10f);
+    [ViewSetting] private readonly Curve _distanceToRotationCurve = Curve.Linear(0f, 1f);
     [ViewSetting] private readonly float _cameraRotationSpeed = 1.5f;
+    [ViewSetting] private readonly Curve _shakeCurveX = Curve.Constant(0f);
+    [ViewSetting] private readonly Curve _shakeCurveY = Curve.Constant(0f);
+
+    /// <summary>In half turns.</summary>
+    [ViewSetting] private readonly Curve _shakeRotation = Curve.Constant(0f);
     [ViewSetting] private readonly float _shakeMagnitude = 1f;
 
     /// <summary>How long it shakes, in seconds.</summary>
     [ViewSetting] private readonly float _shakeSpeed = 1f;
     [ViewSetting] private readonly float _moveToAnchorDuration = 1f;
+    [ViewSetting] private readonly Curve _moveToAnchorCurve = Curve.Linear(0f, 1f);
 
     /// <summary>Begins the match, and ends it.</summary>
     [ViewSetting] private readonly string _whistleSound = "whistle-long";
@@ -114,7 +117,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         _isCatchingUp = false;
         var position = Transform.Position;
         var focus = target.Position;
-        var share = Part(DistanceToRotationCurve.Evaluate(_limits.Depth(focus.Z)));
+        var share = Part(_distanceToRotationCurve.Evaluate(_limits.Depth(focus.Z)));
         var goal = Turn.Euler(_baseCameraRotation + Between(_rotationMinMax, share), 0f, 0f);
         Transform.LocalRotation = Quaternion.Lerp(Transform.LocalRotation, goal, Part(_cameraRotationSpeed * seconds));
         _currentOffsetZ = Between(_offsetZ, share);
@@ -123,7 +126,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
         var x = position.X + ((focus.X - position.X) * step);
         if (_dynamicZoomEnabled)
         {
-            var zoom = Between(_zoomMinMax, Part(CenterDistanceToZoomCurve.Evaluate(_limits.Away(x))));
+            var zoom = Between(_zoomMinMax, Part(_centerDistanceToZoomCurve.Evaluate(_limits.Away(x))));
             var rail = _cameraZoomRail.Transform;
             rail.LocalPosition = Vector3.Lerp(rail.LocalPosition, new Vector3(0f, 0f, -zoom), Part(_cameraZoomSpeed * seconds));
         }
@@ -159,16 +162,12 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
 
     private void Shake()
     {
-        // Dies away by itself; more than this makes people ill.
-        const float MostTurn = 0.02f;
-
         var place = _cameraEffects.Transform;
         (place.LocalPosition, place.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         World.Tweens.Value(0f, 1f, _shakeSpeed, time =>
         {
-            var strength = _shakeMagnitude * (1f - time);
-            place.LocalPosition = new Vector3(MathF.Sin(time * 43f), MathF.Sin(time * 57f), 0f) * strength;
-            place.LocalRotation = Turn.Euler(0f, 0f, MathF.Sin(time * 49f) * MostTurn * strength * 180f);
+            place.LocalPosition = new Vector3(_shakeCurveX.Evaluate(time), _shakeCurveY.Evaluate(time), 0f) * _shakeMagnitude;
+            place.LocalRotation = Turn.Euler(0f, 0f, _shakeRotation.Evaluate(time) * 180f * _shakeMagnitude);
         }).For(this).Then(() => (place.LocalPosition, place.LocalRotation) = (Vector3.Zero, Quaternion.Identity));
     }
 
@@ -231,8 +230,8 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
             return;
         }
 
-        World.Tweens.Move(SceneObject, area.Position, _moveToAnchorDuration).With(MoveToAnchorCurve);
-        World.Tweens.Move(_cameraZoomRail, place, _moveToAnchorDuration).With(MoveToAnchorCurve);
-        World.Tweens.Rotate(SceneObject, rotation, _moveToAnchorDuration).With(MoveToAnchorCurve);
+        World.Tweens.Move(SceneObject, area.Position, _moveToAnchorDuration).With(_moveToAnchorCurve);
+        World.Tweens.Move(_cameraZoomRail, place, _moveToAnchorDuration).With(_moveToAnchorCurve);
+        World.Tweens.Rotate(SceneObject, rotation, _moveToAnchorDuration).With(_moveToAnchorCurve);
     }
 }
