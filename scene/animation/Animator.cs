@@ -264,7 +264,7 @@ public sealed class Animator : Component
         _clip = null;
         ChooseClip();
         _tracks ??= new StateTracks(SceneObject);
-        _tracks.Begin(Definition!.Name, state, _length);
+        _tracks.Begin(Definition!.Name, state, _choice, _length);
     }
 
     private void ChooseClip()

@@ -1,3 +1,5 @@
+using Scene.Views;
+
 namespace Scene.Animation;
 
 /// <summary>
@@ -153,7 +155,8 @@ public sealed class AnimatorReader(IReadOnlyDictionary<string, ClipInfo> clips)
             place.Number("at", 0f),
             place.Need("operation"),
             place.Text("target", string.Empty),
-            place.Text("value", string.Empty));
+            place.Text("value", string.Empty),
+            Lengths.Read(place, "choices"));
         place.Close();
         return call;
     }

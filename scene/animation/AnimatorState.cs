@@ -46,8 +46,8 @@ public sealed record AnimatorChoice(float Value, string Clip, float? Length, flo
 /// <summary>Moves one property of an object below the animator while its state runs.</summary>
 public sealed record PropertyTrack(string Target, string Property, float Start, float Seconds, Ease Ease, float? From, float To);
 
-/// <summary>An operation that a state calls at a moment of each pass.</summary>
-public sealed record TimedCall(float At, string Operation, string Target, string Value);
+/// <summary>An operation that a state calls at a moment of each pass, perhaps only with some of its choices.</summary>
+public sealed record TimedCall(float At, string Operation, string Target, string Value, IReadOnlyList<float>? Choices = null);
 
 public sealed record AnimatorTransition(
     string? From,

@@ -8,13 +8,15 @@ internal sealed class StateTracks(SceneObject owner)
 {
     private readonly List<BoundTrack> _tracks = [];
     private AnimatorState _state = null!;
+    private TimedCall[] _calls = [];
     private string _animator = string.Empty;
     private int _callsMade;
     private int _begun;
 
-    public void Begin(string animator, AnimatorState state, float length)
+    public void Begin(string animator, AnimatorState state, AnimatorChoice? choice, float length)
     {
         (_animator, _state, _callsMade) = (animator, state, 0);
+        _calls = [.. state.Calls.Where(call => call.Choices is null || (choice is not null && call.Choices.Contains(choice.Value)))];
         _begun++;
         _tracks.Clear();
         foreach (var track in state.Tracks)
@@ -51,11 +53,11 @@ internal sealed class StateTracks(SceneObject owner)
     /// <summary>Calls what is due by then. A call that begins another state is the last one of this.</summary>
     public void MakeCalls(float time, float length)
     {
-        var (begun, count) = (_begun, _state.Calls.Count);
+        var (begun, count) = (_begun, _calls.Length);
         while (_begun == begun && count > 0 && (_callsMade < count || (_state.Loops && length > 0f)))
         {
             // Those of a loop come again in every pass.
-            var call = _state.Calls[_callsMade % count];
+            var call = _calls[_callsMade % count];
             if (call.At + (_callsMade / count * length) > time + GameTime.Tolerance)
             {
                 return;

@@ -90,9 +90,6 @@ public interface IMatchActorsModuleInternal
 
     void PlaySound(BaseSoundDesign sound);
 
-    /// <param name="clip">The name of a short sound of the content.</param>
-    void PlaySound(string clip);
-
     /// <summary>Whether the user may steer. Without effect while play rests.</summary>
     void AllowPlayerMove(bool isAllowed);
 

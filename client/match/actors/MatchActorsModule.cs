@@ -293,8 +293,6 @@ public sealed class MatchActorsModule(BaseClient client)
 
     public void PlaySound(BaseSoundDesign sound) => _soundModule.Play(sound);
 
-    public void PlaySound(string clip) => PlaySound(SoundDesign.Of(clip, _client.World.Audio));
-
     public void UpdatePointer(string athleteId, TeamSide side) =>
         _matchActorsUI.UpdatePointer(athleteId, side, _matchModule.GetAthleteData(athleteId)?.Level ?? 1);
 

@@ -8,7 +8,6 @@ using Client.Match.Presentation.Golden;
 using Client.Match.Sequence;
 using Client.Match.Timer;
 using Client.Server.Payloads;
-using Client.Ui.Sound;
 using Scene.Objects;
 
 namespace Client.Match.Actors;
@@ -16,14 +15,6 @@ namespace Client.Match.Actors;
 /// <summary>What the rest of the match hears of the pitch: who is where, what becomes of shots, and balls that are nobody's.</summary>
 internal sealed class PitchReports(BaseClient client)
 {
-    // What the crowd makes of it.
-    private static readonly SimpleEffectDesign SaveSound = new() { Clip = "applause" };
-    private static readonly SimpleEffectDesign MissSound = new() { Clip = "ooh" };
-    private static readonly SimpleEffectDesign GoalSound = new() { Clip = "cheer-short" };
-    private static readonly SimpleEffectDesign GoalHorn = new() { Clip = "horn" };
-    private static readonly SimpleEffectDesign GoalAgainstSound = new() { Clip = "groan" };
-    private static readonly SimpleEffectDesign BoardSound = new() { Clip = "board" };
-
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
     private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
     private readonly IFieldModule _fieldModule = client.Modules.Get<IFieldModule>();
@@ -31,7 +22,6 @@ internal sealed class PitchReports(BaseClient client)
     private readonly IMatchTimerModule _timer = client.Modules.Get<IMatchTimerModule>();
     private readonly IMatchServerModule _matchServer = client.Modules.Get<IMatchServerModule>();
     private readonly IGoldenMomentModule _goldenMoment = client.Modules.Get<IGoldenMomentModule>();
-    private readonly ISoundPlayerModule _soundModule = client.Modules.Get<ISoundPlayerModule>();
 
     /// <summary>While play rests, the board knows better than the pitch where everybody belongs.</summary>
     public void UpdateAthleteWorldPosition(string athleteId, WorldPositionData place)
@@ -57,7 +47,6 @@ internal sealed class PitchReports(BaseClient client)
     {
         // Whatever the picture still has to show, no whistle takes this goal away.
         _timer.Pause();
-        PlayGoal(_matchModule.LastBallOwner?.Side);
         await _goldenMoment.End(goal: true);
         if (_matchModule.LastBallOwner is { } scorer)
         {
@@ -69,7 +58,6 @@ internal sealed class PitchReports(BaseClient client)
     public void SetGoalieSave(TeamSide side)
     {
         _matchModule.SetGoalieSave(side);
-        _soundModule.Play(side == TeamSide.Home ? SaveSound : MissSound);
         OnInterceptSuccess();
     }
 
@@ -87,22 +75,7 @@ internal sealed class PitchReports(BaseClient client)
         // pitch has to follow all the same.
         if (_matchModule.LastBallOwner is { } lastOwner && (_matchModule.IsOut || _matchModule.GetBallData().HolderID != null))
         {
-            _soundModule.Play(BoardSound);
             _matchSequenceModule.HandleOut(lastOwner.Side, _matchModule.GetBallData().Cords);
-        }
-    }
-
-    /// <summary>Most of them have come to see the home side.</summary>
-    private void PlayGoal(TeamSide? scorer)
-    {
-        if (scorer == TeamSide.Away)
-        {
-            _soundModule.Play(GoalAgainstSound);
-        }
-        else
-        {
-            _soundModule.Play(GoalSound);
-            _soundModule.Play(GoalHorn);
         }
     }
 }

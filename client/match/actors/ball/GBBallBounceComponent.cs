@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core.Tools;
+using Scene.Animation;
 using Scene.Objects;
 using Scene.Physics;
 using Scene.Rendering;
@@ -29,12 +30,16 @@ public sealed class GBBallBounceComponent : Component
     private const float GrassDamping = 0.983f;
     private const float RestSpeed = 0.1f;
     private const float RestHeight = 0.1f;
-    private const string NetSound = "net";
-    private const string GroundSound = "bounce";
 
     /// <summary>With which the net throws it back.</summary>
     [ViewSetting]
     private readonly float _bounceSpeed = 10f;
+
+    [ViewSetting]
+    private readonly string _onNet = string.Empty;
+
+    [ViewSetting]
+    private readonly string _onGround = string.Empty;
 
     private IMatchActorsModuleInternal _module = null!;
     private bool _isBouncing;
@@ -122,7 +127,7 @@ public sealed class GBBallBounceComponent : Component
         _velocity.X *= Math.Max(1f - Math.Abs(Vector3.Dot(into, _velocity.NormalizeOrZero())), 0.1f);
         _speed = _velocity.Length();
         _isBouncing = true;
-        _module.PlaySound(NetSound);
+        Operations.Call(SceneObject, _onNet);
     }
 
     private void Bounce()
@@ -163,7 +168,7 @@ public sealed class GBBallBounceComponent : Component
         _velocity.Y = up < LowestBounce ? 0f : up;
         if (_velocity.Y > 0f)
         {
-            _module.PlaySound(GroundSound);
+            Operations.Call(SceneObject, _onGround);
         }
 
         return _velocity.Y == 0f;

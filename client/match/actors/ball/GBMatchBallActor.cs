@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Tools;
-using Client.Match.Bridge;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Time;
@@ -17,8 +16,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 {
     private const float GoalProbeRadius = 0.1f;
     private const float ArrivalDistance = 0.1f;
-    private const string TouchSound = "touch";
-    private const string CatchSound = "catch";
 
     /// <summary>Units a second at which a ball comes down that nobody has taken out of the air.</summary>
     private const float DropSpeed = 6f;
@@ -105,12 +102,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
     public void AttachBallToAthlete(SceneObject ballParent, string athleteId)
     {
-        if (_isMovementEnabled)
-        {
-            var isCaught = _module.GetAthleteData(athleteId)?.Role == AthleteRole.Goalkeeper;
-            _module.PlaySound(isCaught ? CatchSound : TouchSound);
-        }
-
         // It does not turn with the athlete, and rolls on as it is.
         var roll = _rotateRoot.Transform.Rotation;
         SceneObject.SetParent(ballParent);

@@ -262,7 +262,6 @@ public sealed class InterceptState : BaseAthleteState
         var way = Vector3.Transform(_athlete.Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw)) * range;
         var destination = _ball.Transform.Position + way;
         BallDeflection.Send(_ball, _module, destination, _isGrounded ? _parameters.LegDeflectData : _parameters.ChestDeflectData);
-        _module.PlaySound(_isGrounded ? "touch" : "header");
     }
 
     private void SetAnimationTrigger(string trigger)

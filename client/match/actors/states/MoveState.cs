@@ -16,7 +16,6 @@ public sealed class MoveState : BaseAthleteState
     private const int SkillPoints = 6;
     private const float PickUpDistance = 1f;
     private const float StopDuration = 0.25f;
-    private const string NitroSound = "nitro";
     private const string ForwardAnimation = "Forward";
 
     private PickupBallCondition _shouldPickupBall = null!;
@@ -266,14 +265,9 @@ public sealed class MoveState : BaseAthleteState
             return;
         }
 
-        var wasNitro = _currentData != null && _moveStateParameters?.MovementType == TypeOfMovement.Nitro;
         _currentData = data;
         _moveStateParameters = data.Parameters as MoveStateParameters;
         _athlete.SetTrailEnabled(_moveStateParameters?.MovementType == TypeOfMovement.Sprint);
-        if (!wasNitro && _moveStateParameters?.MovementType == TypeOfMovement.Nitro)
-        {
-            _module.PlaySound(NitroSound);
-        }
     }
 
     private void UpdateBehavior()

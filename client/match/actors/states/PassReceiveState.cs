@@ -26,7 +26,6 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private const string ReadyTrigger = "Ready";
     private const string RunTrigger = "Run";
     private const string ForwardBool = "Forward";
-    private const string ChestSound = "chest";
     private const float PointDistance = 0.1f;
     private const float LookTolerance = 5f;
     private const float ResolveMaxDuration = 1.5f;
@@ -282,11 +281,8 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private void TakeBall() => _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
 
-    private void TriggerDeflect(bool isHigh)
-    {
+    private void TriggerDeflect(bool isHigh) =>
         BallDeflection.Send(_ball, _module, GetDeflectDestination(), isHigh ? _parameters.ChestDeflectData : _parameters.LegDeflectData);
-        _module.PlaySound(ChestSound);
-    }
 
     private Vector3 GetDeflectDestination()
     {

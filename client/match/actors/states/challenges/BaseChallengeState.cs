@@ -25,8 +25,6 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
     // As the cosine of an angle: two who look at each other.
     private const float FaceToFace = 0.6f;
 
-    private const string ContactSound = "tackle";
-
     private readonly TackleOutOfRangeExecutor _outOfRangeExecutor = new();
     private TStateParameters? _stateParameters;
     private IChallengeHandler _successHandler = null!;
@@ -162,10 +160,6 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         }
 
         GetExecutor(ActionOutcome).Handle();
-        if (IsWon)
-        {
-            _module.PlaySound(ContactSound);
-        }
     }
 
     /// <summary>One challenge is over before the next begins, and none begins while a pass is taken or a shot is struck.</summary>

@@ -12,10 +12,6 @@ public abstract class BaseDefendBallStateHandler(IChallengeExternalState challen
     // Of the time that it takes to get up: so much of it somebody falls.
     private const float FallShare = 0.2f;
 
-    private const string FallClip = "Fall";
-    private const string FallSound = "fall";
-    private const float SecondsToGround = 0.3f;
-
     protected readonly IMatchActorsModuleInternal _module = module;
     protected IAthleteStateProvider _athlete = null!;
     protected float _fallAngle;
@@ -26,7 +22,6 @@ public abstract class BaseDefendBallStateHandler(IChallengeExternalState challen
     private double _endFallTime;
     private float _recoveryTime;
     private float _speed;
-    private bool _hasLanded;
 
     public IChallengeExternalState ChallengeExternalState { get; } = challenger;
 
@@ -69,15 +64,6 @@ public abstract class BaseDefendBallStateHandler(IChallengeExternalState challen
             var speed = 1f / (_recoveryTime * FallShare);
             _athlete.Rotate(_fallAngle, speed);
             _athlete.MoveInside(_fallDirection, speed, _module);
-        }
-
-        if (!_hasLanded && Now >= _startTime + SecondsToGround)
-        {
-            _hasLanded = true;
-            if (_athlete.Animator.Pose.Clip == FallClip)
-            {
-                _module.PlaySound(FallSound);
-            }
         }
 
         if (Now > _startTime + _recoveryTime && isDefendBallAnimFinished)

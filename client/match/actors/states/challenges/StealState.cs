@@ -12,7 +12,6 @@ namespace Client.Match.Actors.States.Challenges;
 public sealed class StealState : BaseAthleteState, IChallengeExternalState
 {
     private const int Points = 4;
-    private const string ContactSound = "tackle";
 
     private StealCondition _stateCondition = null!;
     private StealStateParameters _stealStateParameters = null!;
@@ -214,7 +213,6 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
         var toBall = _athlete.GetDirectionTo(ballPoint);
         var speed = _stealStateParameters.AthleteMoveSpeed;
         _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);
-        _module.PlaySound(ContactSound);
         if (ActionIntentOutcome == ExecuteActionOutcome.Deflected)
         {
             var range = _module.Chance.Between(_stealStateParameters.DeflectMinRange, _stealStateParameters.DeflectMaxRange);
