@@ -17,14 +17,20 @@ public sealed class PlayerInventoryData : BaseDataRecord
     public const string Energy = "energy";
 
     [JsonProperty("currencies")]
-    public Dictionary<string, InventoryItemData> List { get; private set; } = [];
+    public Dictionary<string, InventoryItemData>? List { get; private set; } = [];
 
     public override string GetJSONName() => JsonName;
 
-    public float GetInventoryItemAmount(string inventoryItemKey) => List.GetValueOrDefault(inventoryItemKey)?.Amount ?? 0f;
+    public float GetInventoryItemAmount(string inventoryItemKey) => List?.GetValueOrDefault(inventoryItemKey)?.Amount ?? 0f;
 
-    public float GetInventoryItemAmount(InventoryItemType item) =>
-        GetInventoryItemAmount(item == InventoryItemType.Energy ? Energy : string.Empty);
+    public float GetInventoryItemAmount(InventoryItemType item) => GetInventoryItemAmount(KeyOf(item));
+
+    private static string KeyOf(InventoryItemType item) => item switch
+    {
+        InventoryItemType.Energy => Energy,
+        InventoryItemType.None => string.Empty,
+        _ => $"{item}",
+    };
 }
 
 [RegisteredAs<IPlayerInventoryModule>]

@@ -11,11 +11,11 @@ public interface IHaveLocalizedPrice
 /// <summary>The game's one road to the store: the server notes the purchase, the player pays, the server delivers.</summary>
 public interface IPurchaseService : IHaveLocalizedPrice
 {
-    /// <summary>The store is ready.</summary>
-    bool IsInitialized { get; }
-
     /// <summary>Who delivers. There is no purchase before.</summary>
     void SetServerModule(IServerModule serverModule);
+
+    /// <summary>The store is ready.</summary>
+    bool IsInitialized { get; }
 
     /// <summary>Readies the store for these offers, in place of those before. False when that fails or is under way already.</summary>
     Task<bool> SetupPurchasing(PurchasingBacklog backlog);

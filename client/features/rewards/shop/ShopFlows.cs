@@ -61,8 +61,8 @@ public sealed class ReloadShopFlow : SequenceFlow
     }
 }
 
-/// <summary>To a part of the shop. What the player comes from is taken away by a step that the caller adds.</summary>
-public sealed class ShowShopFlow : ScreenFlow
+/// <summary>To a part of the shop, behind whatever the caller covers it with, who also takes away what the player comes from.</summary>
+public sealed class ShowShopFlow : SequenceFlow
 {
     [Neighbour] private readonly IShopModule _shop = null!;
 
@@ -70,7 +70,7 @@ public sealed class ShowShopFlow : ScreenFlow
     /// <param name="backFlow">Where the shop's back button leads.</param>
     /// <param name="shopAnchor">The part of the shop that the player comes for.</param>
     public ShowShopFlow(BaseClient client, SequenceFlow backFlow, ShopAnchor shopAnchor)
-        : base(client, ShowLoadingScreenEvent.Unknown, "shop")
+        : base(client)
     {
         AddFallback(new SequenceFlow(client).AddNext(_shop.Close));
         AddNext(_shop.OpenOrFail);

@@ -86,7 +86,7 @@ public sealed class ShopModule(BaseClient client)
         _moduleData.ParsedWidgets.Find(parsed => parsed.Signature == signature);
 
     private async Task<bool> RetrieveShopData() =>
-        await (IsOpen ? RefreshScene(ShopData.JsonName) : FetchScene(ShopData.JsonName)) && await SetupPurchasing(_moduleData.ParsedWidgets);
+        await FetchRecords(ShopData.JsonName) && await SetupPurchasing(_moduleData.ParsedWidgets);
 
     private Task<bool> SetupPurchasing(IEnumerable<ShopWidgetPayload> offers) => _purchaseService.SetupPurchasing(
         PurchasePayload.BacklogOf(offers.Where(offer => offer.Type == ShopWidgetPayload.PurchaseOffer)));
@@ -96,7 +96,7 @@ public sealed class ShopModule(BaseClient client)
     {
         var find = new FindShopGbEvent();
         Broadcaster.Broadcast(find);
-        var shop = find.Shop ?? await OpenScreen<GBLobbyShop>(ShopData.ShopPath);
+        var shop = find.Shop ?? await PrepareScreen<GBLobbyShop>(ShopData.ShopPath);
         var widgets = _moduleData.Widgets;
         var rooms = widgets.ToLookup(widget => widget.RoomID);
 
@@ -129,6 +129,7 @@ public sealed class ShopModule(BaseClient client)
             EnergyWidgetsVisible: rooms.Contains("energy"),
             OfferWidgetsVisible: rooms.Contains("offers"),
             offerIds));
+        PopulateComponents();
         return shop.IsOpen();
     }
 

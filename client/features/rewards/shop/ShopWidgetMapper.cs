@@ -102,8 +102,16 @@ public sealed class ShopWidgetMapper(IHaveLocalizedPrice localizedPriceGetter) :
         }
 
         var amount = (decimal)(pile.GetCurrency(currency)?.Amount ?? 0f);
-        widget.AddField(ids.Amount, FormatWidgetNumber((int)(amount * (isExtra ? payload.Multiplier : 1m))));
-        widget.AddField(ids.PileSize, pile.GetPackAssetSize());
+        (string Id, object Value)[] sizes =
+        [
+            (ids.Amount, FormatWidgetNumber((int)(amount * (isExtra ? payload.Multiplier : 1m)))),
+            (ids.PileSize, pile.GetPackAssetSize()),
+        ];
+        foreach (var (id, value) in ids == Gems ? sizes.Reverse() : sizes)
+        {
+            widget.AddField(id, value);
+        }
+
         widget.AddField(ids.OriginalAmount, FormatWidgetNumber((int)amount));
         widget.AddField(ids.ExtraPercentage, (int)((payload.Sale.RewardsMultiplier - 1m) * 100m));
         return true;
