@@ -22,7 +22,6 @@ public sealed class BalanceFlight : BaseSelfInjectedSceneBehaviour<IPlayerInvent
                 continue;
             }
 
-            balance.Show((int)_module.GetInventoryItemAmount(balance.InventoryKey));
             IconFlight.Launch(
                 parent =>
                 {
@@ -32,7 +31,8 @@ public sealed class BalanceFlight : BaseSelfInjectedSceneBehaviour<IPlayerInvent
                     return icon;
                 },
                 pile.SceneObject.GetComponent<RectTransform>()!.Position,
-                balance.SceneObject.GetComponentInChildren<Image>()!.SceneObject.GetComponent<RectTransform>()!);
+                balance.SceneObject.GetComponentInChildren<Image>()!.SceneObject.GetComponent<RectTransform>()!,
+                () => balance.Show((int)_module.GetInventoryItemAmount(balance.InventoryKey)));
         }
     }
 }

@@ -20,9 +20,11 @@ public static class IconFlight
     /// <param name="create">Makes an icon.</param>
     /// <param name="from">A place on the canvas of the icons.</param>
     /// <param name="to">What is counted; it swells when everything has arrived.</param>
-    public static void Launch(Func<SceneObject?, SceneObject> create, Vector3 from, RectTransform to)
+    /// <param name="count">Begins to count as soon as the first one is there.</param>
+    public static void Launch(Func<SceneObject?, SceneObject> create, Vector3 from, RectTransform to, Action count)
     {
         Tween? last = null;
+        to.World.Tweens.Delay(FlightSeconds, count).InRealTime().For(to);
         for (var i = 0; i < IconCount; i++)
         {
             var icon = create(null).GetComponent<RectTransform>()!;
