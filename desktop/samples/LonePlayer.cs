@@ -36,13 +36,8 @@ public sealed class LonePlayer : ServerPlayer
         return answer;
     }
 
-    public void Do(string method, object parameters) => Call(method, parameters);
-
     /// <returns>Whether there was energy for it.</returns>
     public bool TryBegin(Bet bet) => StartMatch(bet.Id) != null;
-
-    /// <inheritdoc cref="ServerPlayer.Finish(string, IReadOnlyCollection{ValueTuple{string, string}})"/>
-    public JsonNode Finish(IReadOnlyCollection<(string Type, string Team)> events) => Finish(State.Match!.Board.Id, events);
 
     /// <summary>Takes what a summary, the quests and the season offer, and says how many rewards it were.</summary>
     public int Collect(JsonNode summary)

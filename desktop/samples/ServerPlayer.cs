@@ -11,6 +11,9 @@ public class ServerPlayer(IPlayedServer server)
 
     public string Id { get; private set; } = "";
 
+    /// <summary>The match that they began last.</summary>
+    public string MatchId { get; private set; } = "";
+
     /// <summary>As each start of the game does.</summary>
     /// <param name="device">What the server has called the device; nothing on a first start.</param>
     public void SignIn(string? device = null) => Open(LogIn(device));
@@ -48,29 +51,36 @@ public class ServerPlayer(IPlayedServer server)
     public JsonNode Buy(string offerId) => Pay($"purchase/{offerId}");
 
     /// <returns>The board, or nothing if there is no energy for such a match.</returns>
-    public JsonNode? StartMatch(string bet = "easy") =>
-        Call(bet == "practice" ? "initPracticeMatch" : "initMatch", new { sig = $"play/{bet}" })["match2"];
+    public JsonNode? StartMatch(string bet = "easy")
+    {
+        var board = Call(bet == "practice" ? "initPracticeMatch" : "initMatch", new { sig = $"play/{bet}" })["match2"];
+        MatchId = board.Text("id");
+        return board;
+    }
 
-    public void Report(string matchId, int sequence, params IEnumerable<(string Type, string Team)> events) =>
-        Call("commitMatchEvents", new { matchId, sequence, events = events.Select(item => new { type = item.Type, team = item.Team }) });
+    public void Report(int sequence, params IEnumerable<(string Type, string Team)> events) => Call(
+        "commitMatchEvents", new { matchId = MatchId, sequence, events = events.Select(item => new { type = item.Type, team = item.Team }) });
 
-    /// <summary>Plays a match that has begun: reports what happens in it, one thing after the other, and then its end.</summary>
+    public void LeaveMatch() => Call("terminateMatch", new { matchId = MatchId });
+
+    public JsonNode Summary() => Call("getMatchSummary2", new { matchId = MatchId });
+
+    /// <summary>Plays the match that has begun: reports what happens in it, one thing after the other, and then its end.</summary>
     /// <returns>The summary.</returns>
-    public JsonNode Finish(string matchId, IReadOnlyCollection<(string Type, string Team)> events)
+    public JsonNode Finish(IReadOnlyCollection<(string Type, string Team)> events)
     {
         var sequence = 0;
         foreach (var item in events.Append(("match_finished", "")))
         {
             server.Pass(MatchLength / (events.Count + 1));
-            Report(matchId, ++sequence, item);
+            Report(++sequence, item);
         }
 
-        return Call("getMatchSummary2", new { matchId });
+        return Summary();
     }
 
-    /// <inheritdoc cref="Finish(string, IReadOnlyCollection{ValueTuple{string, string}})"/>
-    public JsonNode Finish(string matchId, int goals, int against) => Finish(
-        matchId,
+    /// <inheritdoc cref="Finish(IReadOnlyCollection{ValueTuple{string, string}})"/>
+    public JsonNode Finish(int goals, int against) => Finish(
         [.. Enumerable.Repeat("home", goals).Concat(Enumerable.Repeat("away", against))
             .SelectMany(team => new[] { ("shot_on_goal", team), ("goal_scored", team) })]);
 

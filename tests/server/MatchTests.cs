@@ -10,22 +10,22 @@ public sealed class MatchTests
     {
         using var server = new TestServer();
         var player = server.SignIn();
-        var matchId = Id(player.StartMatch());
+        player.StartMatch();
         server.Pass(TimeSpan.FromSeconds(30));
-        player.Report(matchId, sequence: 2, ("goal_scored", "home"));
-        player.Report(matchId, sequence: 1, ("goal_scored", "away"));
-        player.Report(matchId, sequence: 2, ("goal_scored", "home")); // the same report again
+        player.Report(sequence: 2, ("goal_scored", "home"));
+        player.Report(sequence: 1, ("goal_scored", "away"));
+        player.Report(sequence: 2, ("goal_scored", "home")); // the same report again
 
         server.Restart();
         var board = player.ActiveMatch()["match2"]!;
-        Assert.Equal((matchId, """{"home":1,"away":1}"""), (Id(board), board["score"]!.ToJsonString()));
+        Assert.Equal((player.MatchId, """{"home":1,"away":1}"""), (Id(board), board["score"]!.ToJsonString()));
 
         // The client counts from 1 again after a restart.
-        player.Report(matchId, sequence: 1, ("goal_scored", "home"));
+        player.Report(sequence: 1, ("goal_scored", "home"));
         server.Pass(TimeSpan.FromSeconds(60));
-        player.Report(matchId, sequence: 5, ("match_finished", ""));
+        player.Report(sequence: 5, ("match_finished", ""));
         Assert.Null(player.ActiveMatch()["match2"]);
-        var summary = player.Call("getMatchSummary2", new { matchId });
+        var summary = player.Summary();
         var points = summary["matchSummary"].Cards()[0].Number("current.points");
         Assert.Equal(10 + 30 + (2 * 5), points);
     }
@@ -39,7 +39,7 @@ public sealed class MatchTests
         var player = server.SignIn();
         var matchId = Id(player.StartMatch());
         server.Pass(TimeSpan.FromSeconds(30));
-        player.Report(matchId, sequence: 1, ("goal_scored", "home"));
+        player.Report(sequence: 1, ("goal_scored", "home"));
         server.Pass(TimeSpan.FromSeconds(90));
 
         if (hasAskedForIt)
@@ -81,12 +81,12 @@ public sealed class MatchTests
     {
         using var server = new TestServer();
         var player = server.SignIn();
-        var matchId = Id(player.StartMatch());
+        player.StartMatch();
 
-        player.Call("terminateMatch", new { matchId });
+        player.LeaveMatch();
 
         Assert.Null(player.ActiveMatch()["match2"]);
-        Assert.Equal(3000, player.Refusal("getMatchSummary2", new { matchId }));
+        Assert.Equal(3000, player.Refusal("getMatchSummary2", new { matchId = player.MatchId }));
     }
 
     [Fact]
@@ -94,16 +94,16 @@ public sealed class MatchTests
     {
         using var server = new TestServer();
         var player = server.SignIn();
-        var matchId = Id(player.StartMatch());
+        player.StartMatch();
         var events = Enumerable.Repeat(("goal_scored", "home"), 20_000).Append(("match_finished", "home")).ToList();
 
-        player.Report(matchId, sequence: 1, events);
+        player.Report(sequence: 1, events);
         var board = player.ActiveMatch()["match2"]!;
         Assert.Equal("""{"home":0,"away":0}""", board["score"]!.ToJsonString());
 
         server.Pass(TimeSpan.FromDays(1));
-        player.Report(matchId, sequence: 2, events);
-        var summary = player.Call("getMatchSummary2", new { matchId });
+        player.Report(sequence: 2, events);
+        var summary = player.Summary();
         Assert.InRange(summary.Number("rankStatus.rank"), 2, 6);
     }
 
@@ -115,12 +115,13 @@ public sealed class MatchTests
         var player = server.SignIn();
         var (energy, free) = (player.Energy(), player.FreeEnergy());
 
-        player.Call("terminateMatch", new { matchId = Id(player.StartMatch()) });
+        player.StartMatch();
+        player.LeaveMatch();
         Assert.Equal((energy, free), (player.Energy(), player.FreeEnergy()));
 
-        var matchId = Id(player.StartMatch());
-        player.Report(matchId, sequence: 1, ("shot_on_goal", "away"));
-        player.Call("terminateMatch", new { matchId });
+        player.StartMatch();
+        player.Report(sequence: 1, ("shot_on_goal", "away"));
+        player.LeaveMatch();
         Assert.Equal((energy, free - 10), (player.Energy(), player.FreeEnergy()));
     }
 
@@ -235,7 +236,7 @@ public sealed class MatchTests
         {
             var board = player.StartMatch();
             matches.Add((board.Text("ball.possession"), board.List("toss-tickets").Count));
-            player.Call("terminateMatch", new { matchId = Id(board) });
+            player.LeaveMatch();
         }
 
         Assert.Equal([("home", 1), ("home", 0)], matches);
@@ -260,7 +261,7 @@ public sealed class MatchTests
 
             Assert.Empty(rivals.Intersect(last));
             last = rivals;
-            player.Call("terminateMatch", new { matchId = Id(answer["match2"]!) });
+            player.LeaveMatch();
         }
     }
 
