@@ -60,7 +60,8 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
 
     /// <param name="views">Who is in sight, and the size in pixels.</param>
     /// <param name="isPatient">Whether nobody may be missing, however long it takes. They were there before anybody looked.</param>
-    public void Paint(IEnumerable<(FigureView View, Vector2 Size)> views, Motion motion, bool isPatient)
+    /// <param name="isHidden">Whether something lies over all of them: whoever is painted already need not move.</param>
+    public void Paint(IEnumerable<(FigureView View, Vector2 Size)> views, Motion motion, bool isPatient, bool isHidden = false)
     {
         _picture++;
         var place = 0;
@@ -82,7 +83,8 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
         var (left, turns) = (PixelsEachPicture, _pictures.Count < Row ? int.MaxValue : MostOfRow);
         foreach (var (view, picture) in _pictures.OrderBy(pair => pair.Value.PaintedAt).ThenBy(pair => pair.Value.Place))
         {
-            if (picture is { Width: > 0, Height: > 0 } && See(view, motion) is var shot && !picture.Shows(shot))
+            if (picture is { Width: > 0, Height: > 0 } && See(view, motion) is var shot && !picture.Shows(shot)
+                && !(isHidden && picture.PaintedAt > 0 && picture.Shot.Figure == shot.Figure))
             {
                 // Whoever comes new is dressed in this picture and painted in the next: both at once would be felt.
                 if (!isPatient && (shot.Figure is { } newcomer

@@ -147,10 +147,10 @@ internal sealed class Frame
         _flags.Tidy();
 
         // Behind the old picture nobody waits, and whoever belongs to a room is there when it comes.
-        isPatient |= _world.Screen.Items.Any(item => item.Graphic is KeptPicture { Edge: null });
+        var isHidden = _world.Screen.Items.Any(item => item.Graphic is KeptPicture { Edge: null });
         var size = _world.Screen.Size;
         var figures = _world.Screen.Items.Where(item => item.Graphic is FigureView && item.IsInSight(size));
-        _figureStage.Paint(figures.Select(item => ((FigureView)item.Graphic, item.Size * item.RestScale(size))), _motion, isPatient);
+        _figureStage.Paint(figures.Select(item => ((FigureView)item.Graphic, item.Size * item.RestScale(size))), _motion, isPatient || isHidden, isHidden);
         _figureStage.Prepare(_world.All<FigureView>());
     }
 
