@@ -221,11 +221,15 @@ public sealed class StorageTests
         crowd.ForEach(visitor => visitor.Join());
         process.WaitForExit();
 
-        using var server = new TestServer(options => options with { DataFolder = data, Clock = TimeProvider.System });
-        foreach (var device in devices)
+        using (var server = new TestServer(options => options with { DataFolder = data, Clock = TimeProvider.System }))
         {
-            server.SignIn(device);
+            foreach (var device in devices)
+            {
+                server.SignIn(device);
+            }
         }
+
+        Directory.Delete(data, recursive: true);
     }
 
     /// <summary>A device's token, or null once the server is gone.</summary>

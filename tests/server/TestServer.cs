@@ -12,13 +12,14 @@ public sealed class TestServer : IPlayedServer, IDisposable
 {
     private static readonly HttpClient Http = new();
 
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("sixaside-");
     private GameServer _server;
 
     public TestServer(Func<GameServerOptions, GameServerOptions>? change = null)
     {
         var options = new GameServerOptions
         {
-            DataFolder = Directory.CreateTempSubdirectory("sixaside-").FullName,
+            DataFolder = _folder.FullName,
             Clock = new FakeTimeProvider(new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero)),
             Random = new Random(1),
             GuestCalls = int.MaxValue,
@@ -83,10 +84,7 @@ public sealed class TestServer : IPlayedServer, IDisposable
     public void Dispose()
     {
         Stop();
-        if (Directory.Exists(Options.DataFolder))
-        {
-            Directory.Delete(Options.DataFolder, recursive: true);
-        }
+        _folder.Delete(recursive: true);
     }
 
     private void Stop() => HeadlessGame.WaitFor(_server.DisposeAsync().AsTask());

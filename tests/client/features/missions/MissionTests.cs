@@ -210,9 +210,7 @@ public sealed class MissionTests
         {
             game.Until(() => game.World.Input.Focus.Current is Button { Name: "claimRewardsButtonFullWidget", IsUsable: true });
             game.Step(30);
-            game.World.Input.State.FeedKey(Key.Enter, isDown: true);
-            game.Step();
-            game.World.Input.State.FeedKey(Key.Enter, isDown: false);
+            game.Player.Tap(Key.Enter);
             game.CollectUntil(() => Cards(game, MissionState.Completed).Length < waiting);
         }
 

@@ -23,7 +23,7 @@ using Scene.Layout;
 namespace Tests.Client.Match.Tutorial;
 
 /// <summary>The first start of a new player, up to the first real match.</summary>
-public sealed class LessonsTests
+public sealed class FirstStartTests
 {
     private const int LongestLesson = 30;
 

@@ -7,7 +7,7 @@ using Tests.Scene.Views;
 
 namespace Tests.Scene.Widgets;
 
-public sealed class KitTests
+public sealed class ControlsTests
 {
     private readonly World _world = new();
 

@@ -25,7 +25,7 @@ using Sixaside.Samples;
 namespace Tests.Client.Features.Tutorial;
 
 /// <summary>The coach, who leads a new player from the first real match through everything around the matches.</summary>
-public sealed class LessonTests
+public sealed class CoachTests
 {
     private const int FirstRealMatch = 2;
 
