@@ -43,9 +43,11 @@ public sealed class TestClient : IDisposable
         Func<GameServerOptions, GameServerOptions>? serverOptions = null,
         Action<GameClient>? prepare = null,
         SamplePlayer? player = null,
-        DateTimeOffset? firstMoment = null) =>
-        Player = new Player((_game = new HeadlessGame(
-            dataFolder, transport is null ? null : transport.For, serverOptions, prepare, player, firstMoment)).World);
+        DateTimeOffset? firstMoment = null)
+    {
+        _game = new HeadlessGame(dataFolder, transport is null ? null : transport.For, serverOptions, prepare, player, firstMoment);
+        Player = new Player(World);
+    }
 
     public string DataFolder => _game.DataFolder;
 

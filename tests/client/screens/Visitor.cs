@@ -5,7 +5,6 @@ using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
-using Tests.Scene.Input;
 
 namespace Tests.Client.Screens;
 
@@ -57,7 +56,7 @@ internal sealed class Visitor(SamplePlayer player) : IDisposable
 
     public void Press(string control)
     {
-        new Player(Game.World).Click(Controls[control]);
+        Game.Player.Click(Controls[control]);
         Game.Step(StepsUntilStill);
     }
 
@@ -84,7 +83,7 @@ internal sealed class Visitor(SamplePlayer player) : IDisposable
             }
             else
             {
-                new Player(Game.World).Tap(Key.Escape);
+                Game.Player.Tap(Key.Escape);
                 Game.Step(StepsUntilStill);
             }
         }
