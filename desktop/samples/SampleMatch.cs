@@ -21,7 +21,10 @@ public static class SampleMatch
         var summary = client.Modules.Get<IMatchSummaryModule>();
         var listener = (IMatchStateController)summary;
         await listener.OnMatchStateChanged(MatchState.MatchInit);
-        var bet = new BetChoice(client.GetRecord<LobbyData>()).Selected;
+        var lobby = client.GetRecord<LobbyData>();
+
+        // Practice is offered when there is no energy for anything else.
+        var bet = lobby.Bets.FirstOrDefault(offer => offer.Type == BetType.PracticeMatch) ?? new BetChoice(lobby).Selected;
         var signature = bet.Cta[0].Signiature;
         var isPractice = bet.Type == BetType.PracticeMatch;
         if (await (isPractice ? server.InitPracticeMatch(signature) : server.InitMatch(signature)) != StartMatchResult.Success)

@@ -284,7 +284,6 @@ public sealed class SummaryTests
     public void Whoever_cannot_pay_for_the_next_match_is_offered_energy_in_the_lobby()
     {
         using var game = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();
-        game.ChooseBet(bet => bet.Type == BetType.PracticeMatch);
         Open(game, homeGoals: 1);
         game.Until(() => CanPlayAgain(game));
         game.ChooseBet(bet => bet.Type == BetType.PVEMatch);
