@@ -12,6 +12,7 @@ public class GBBalance : BaseSceneBehaviour<IModule>
     [ViewPart] private readonly RollingNumber _amount = null!;
 
     [ViewSetting] private readonly string _currency = string.Empty;
+    private bool _isAwaiting;
 
     /// <summary>"energy", "gem" or "star".</summary>
     public string Currency => _currency;
@@ -19,7 +20,22 @@ public class GBBalance : BaseSceneBehaviour<IModule>
     /// <summary>The server's word for it.</summary>
     public string InventoryKey => _currency == "star" ? "athlete_xp" : _currency;
 
-    public void Show(int amount) => _amount.Value = amount;
+    public void Show(int amount)
+    {
+        if (!_isAwaiting)
+        {
+            _amount.Value = amount;
+        }
+    }
+
+    /// <summary>Something is on its way here, and counts when it has arrived: the server may tell of it earlier.</summary>
+    public void Await() => _isAwaiting = true;
+
+    public void Arrive(int amount)
+    {
+        _isAwaiting = false;
+        Show(amount);
+    }
 
     protected override void ManagedAwake() => SubscribeToEvent<PopulateComponentEvent>(e =>
     {

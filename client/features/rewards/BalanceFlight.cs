@@ -22,6 +22,7 @@ public sealed class BalanceFlight : BaseSelfInjectedSceneBehaviour<IPlayerInvent
                 continue;
             }
 
+            balance.Await();
             IconFlight.Launch(
                 parent =>
                 {
@@ -32,7 +33,7 @@ public sealed class BalanceFlight : BaseSelfInjectedSceneBehaviour<IPlayerInvent
                 },
                 pile.SceneObject.GetComponent<RectTransform>()!.Position,
                 balance.SceneObject.GetComponentInChildren<Image>()!.SceneObject.GetComponent<RectTransform>()!,
-                () => balance.Show((int)_module.GetInventoryItemAmount(balance.InventoryKey)));
+                () => balance.Arrive((int)_module.GetInventoryItemAmount(balance.InventoryKey)));
         }
     }
 }

@@ -24,7 +24,13 @@ public static class IconFlight
     public static void Launch(Func<SceneObject?, SceneObject> create, Vector3 from, RectTransform to, Action count)
     {
         Tween? last = null;
-        to.World.Tweens.Delay(FlightSeconds, count).InRealTime().For(to);
+        to.World.Tweens.Delay(FlightSeconds, () =>
+        {
+            if (to.IsAlive())
+            {
+                count();
+            }
+        }).InRealTime();
         for (var i = 0; i < IconCount; i++)
         {
             var icon = create(null).GetComponent<RectTransform>()!;
