@@ -11,9 +11,9 @@ public abstract class BTreeHasActionsCompareCondition<TData>(BTreeConditionPaylo
 {
     protected Dictionary<AthleteActionType, int> ActionTypes { get; } = ((ActionCompareLevelConditionData)payload.Payload).ActionTypes;
 
-    /// <summary>One for each action that is ready, made when somebody looks at it.</summary>
-    public IEnumerable<HeatMap?> GetMaps(AthleteBlackboard blackboard) =>
-        GetAllActions(blackboard).Select(action => blackboard.GetMap(action.Key, action.Value));
+    /// <summary>One for each action that is ready.</summary>
+    public List<HeatMap?> GetMaps(AthleteBlackboard blackboard) =>
+        [.. GetAllActions(blackboard).Select(action => blackboard.GetMap(action.Key, action.Value))];
 
     /// <summary>The level of every action that is ready, by action id.</summary>
     public Dictionary<string, int> GetAllActions(AthleteBlackboard blackboard)
@@ -46,7 +46,7 @@ public abstract class BTreeHasActionsCompareCondition<TData>(BTreeConditionPaylo
     protected override bool HasPrerequisites(AthleteBlackboard blackboard) => GetAllActions(blackboard).Count > 0;
 
     protected override bool CheckCondition(AthleteBlackboard blackboard, IReadOnlyList<BTreeContext> contexts) =>
-        GetMaps(blackboard).Any(map => CompareScore(map?.GetMaxHeat() ?? 0));
+        GetMaps(blackboard).Exists(map => CompareScore(map?.GetMaxHeat() ?? 0));
 
     protected override string PayloadToString() => string.Join(", ", ActionTypes);
 }

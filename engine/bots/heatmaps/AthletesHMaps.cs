@@ -13,25 +13,6 @@ public abstract class AthletesHMap(AthleteBlackboard blackboard, ActionRangeType
         Athletes.ForEach(athlete => AddMaxActionRangeMap(rangeType, athlete));
         return GPEResult.Resolve(Map);
     }
-
-    /// <summary>The same heats for the cells of another map alone. A step needs no map of the whole board.</summary>
-    internal HeatTable SelectFor(HeatTable cells, Func<float, float> change)
-    {
-        var reach = CellWindow.Around(Blackboard.GetRangeMaxRadius(rangeType));
-        var ranges = Athletes
-            .FindAll(athlete => reach.Offset(Cell.Nearest(athlete.Cords)).Overlaps(cells.Window))
-            .ConvertAll(athlete => Blackboard.GetActionRangeMap(rangeType, athlete, Blackboard.ShotZone));
-        return cells.Select(MaxHeat, (cell, _) =>
-        {
-            var heat = 0f;
-            foreach (var range in ranges)
-            {
-                heat = MathF.Max(heat, range.GetHeat(cell));
-            }
-
-            return change(heat);
-        });
-    }
 }
 
 /// <summary>Where teammates stand: somebody who moves there crowds them.</summary>

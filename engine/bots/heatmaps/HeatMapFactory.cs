@@ -1,5 +1,6 @@
 using Engine.Board;
 using Engine.Board.Configs;
+using Engine.Bots.Tasks;
 
 namespace Engine.Bots.Heatmaps;
 
@@ -27,12 +28,8 @@ public abstract class HeatMapFactory(AthleteBlackboard blackboard)
         ScoreDistance(origin, origin.GetInside(target), origin.Diameter * scaleFactor);
 
     /// <summary>Scales a map by how near each of its cells is to one of the targets.</summary>
-    public static HeatMap FactorDistanceToCords(HeatMap previous, List<Vector2> targets)
-    {
-        var diameter = previous.Diameter;
-        return new HeatMap(previous.Table.Select(
-            defaultHeat: 0, (cell, heat) => heat * DistanceScore(cell, targets.ClosestTo(cell), diameter)));
-    }
+    public static HeatMap FactorDistanceToCords(HeatMap previous, List<Vector2> targets) =>
+        MoveRingStrategy.FactorDistanceToCords(previous, targets, previous.Diameter);
 
     protected HeatMap AddActionRangeMap(ActionRangeType type, AthleteData athlete) =>
         Map.Add(Blackboard.GetActionRangeMap(type, athlete, Blackboard.ShotZone));

@@ -47,15 +47,12 @@ public abstract class MoveRingStrategy(MoveRingStrategyData data) : ITaskStrateg
         var blackboard = payload.Blackboard;
         var width = (int)MathF.Max(MinWidth, targets.Max(target => target.DistanceTo(blackboard.Self.Cords)));
         var ring = HeatMapExtensions.CreateSpaceRingHMap(center, Math.Max(MinRadius, radius), width, blackboard.MoveZones);
-        var towards = TowardsTarget(targets[0], blackboard).Table;
-
-        // Most of the ring lies out of sight, so it is only worked out for the cells in play.
-        return new HeatMap(payload.Accumulated.Table.Select(defaultHeat: 0, (cell, _) =>
-        {
-            var heat = ring.GetHeat(cell) * HeatMapFactory.DistanceScore(cell, targets.ClosestTo(cell), width);
-            return towards.TryGet(cell, out var near) ? MathF.Max(heat, near) : heat;
-        }));
+        return FactorDistanceToCords(new HeatMap(defaultFactor: 0).Add(ring), targets, width).AddMax(TowardsTarget(targets[0], blackboard));
     }
+
+    /// <summary>Scales a map by how near each of its cells is to one of the targets.</summary>
+    public static HeatMap FactorDistanceToCords(HeatMap previous, List<Vector2> targets, float scale) => new(previous.Table.Select(
+        defaultHeat: 0, (cell, heat) => heat * HeatMapFactory.DistanceScore(cell, targets.ClosestTo(cell), scale)));
 
     internal static HeatMap TowardsTarget(Vector2 target, AthleteBlackboard blackboard) =>
         HeatMapFactory.MapDistanceTo(target, blackboard.GetSelfActionRangeMap(ActionRangeType.MoveScan, bounds: null));

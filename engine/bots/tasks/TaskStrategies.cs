@@ -12,9 +12,7 @@ public interface ITaskStrategy
 {
     TaskStrategyType Type { get; }
 
-    /// <summary>
-    /// How much each cell should count, at least of those that are still in play. The answer may be a shared map: never change it.
-    /// </summary>
+    /// <summary>How much each cell should count. The answer may be a shared map: never change it.</summary>
     HeatMap Factors(StrategyBlackboard payload);
 }
 
@@ -26,9 +24,6 @@ public sealed record StrategyBlackboard(AthleteBlackboard Blackboard, HeatMap Ac
 {
     public T? GetContext<T>()
         where T : BTreeContext => Contexts.LastOf<T>();
-
-    /// <summary>Factors that turn away from what the athletes of a map do.</summary>
-    internal HeatMap Avoid(AthletesHMap athletes) => new(athletes.SelectFor(Accumulated.Table, HeatMap.HeatInvert));
 }
 
 /// <summary>Reads one of the decision's named maps.</summary>
@@ -45,13 +40,13 @@ public class HeatMapStrategy(TaskStrategyType type, HeatMapType mapType) : ITask
 /// <summary>The more teammates crowd a cell, the less it counts.</summary>
 public sealed class MoveAvoidClutter() : HeatMapStrategy(TaskStrategyType.MoveAvoidClutter, HeatMapType.Clutter)
 {
-    public override HeatMap Factors(StrategyBlackboard payload) => payload.Avoid(new ClutterHMap(payload.Blackboard));
+    public override HeatMap Factors(StrategyBlackboard payload) => base.Factors(payload).Invert();
 }
 
 /// <summary>The more opponents threaten a cell, the less it counts.</summary>
 public sealed class MoveAvoidThreats() : HeatMapStrategy(TaskStrategyType.MoveAvoidThreats, HeatMapType.MoveThreats)
 {
-    public override HeatMap Factors(StrategyBlackboard payload) => payload.Avoid(new MoveThreatsHMap(payload.Blackboard));
+    public override HeatMap Factors(StrategyBlackboard payload) => base.Factors(payload).Invert();
 }
 
 /// <summary>Keeps some tiles between the athlete and the opponent that it marks.</summary>
