@@ -15,6 +15,9 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
     // As the match camera sees it, in degrees.
     private const float RestFieldOfView = 20f;
 
+    // In seconds.
+    private const float LongestWaitForScorer = 0.3f;
+
     [ViewPart] private readonly Camera _camera = null!;
 
     /// <summary>How high the camera is at the end of its swoop.</summary>
@@ -60,12 +63,22 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
         if (e.Mode == GoldenMovementMode.Break)
         {
             // Until then it swings on: a picture that stands still would look like a fault.
-            World.Tweens.Sequence().CallAt(e.Delay, () => SetCameraEnabled(false)).InRealTime().For(this);
+            StartRoutine(GiveWay(e.Delay));
             return;
         }
 
         _currentMove?.Kill();
         _currentMove = e.Mode == GoldenMovementMode.Intro ? Intro(e) : Outro(e.PositionData, e.Delay);
+    }
+
+    /// <summary>The scorer is due then, but not to the step: the pitch from above would flash up before him.</summary>
+    private IEnumerator<Wait> GiveWay(float delay)
+    {
+        var place = _module.MatchCameraPlace;
+        yield return Wait.RealSeconds(delay);
+        var latest = World.Time.UnscaledElapsed + LongestWaitForScorer;
+        yield return Wait.Until(() => _module.MatchCameraPlace != place || World.Time.UnscaledElapsed >= latest);
+        SetCameraEnabled(false);
     }
 
     private TweenSequence Intro(GoldenMovementEvent e)

@@ -29,6 +29,8 @@ public sealed class GoldenMomentModule(BaseClient client)
     private bool _isPlaying;
     private bool _hidesInterface;
 
+    public SceneObject? MatchCameraPlace => _cameras.Camera.SceneObject.Parent;
+
     private WorldPositionData MainCamera => new(_cameras.Camera.Transform) { Scale = Vector3.One };
 
     public void CheckForTrigger(float distance, TeamSide side, float kickDelay)

@@ -1,4 +1,5 @@
 using Client.Ui.Sound;
+using Scene.Objects;
 
 namespace Client.Match.Presentation.Golden;
 
@@ -16,5 +17,8 @@ public interface IGoldenMomentModule
 
 public interface IGoldenMomentModuleInternal
 {
+    /// <summary>What the match camera hangs on: its rig, or the stage of a cutscene.</summary>
+    SceneObject? MatchCameraPlace { get; }
+
     void PlayEffectSound(BaseSoundDesign sound);
 }

@@ -4,6 +4,7 @@ using Client.Core.Controllers;
 using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Presentation.Cameras;
+using Client.Match.Presentation.Cutscenes;
 using Client.Match.Presentation.Golden;
 using Scene.Rendering;
 
@@ -97,6 +98,21 @@ public sealed class GoldenMomentTests
 
         game.Step(60);
         Assert.False(camera.IsActive);
+    }
+
+    [Fact]
+    public void After_a_goal_its_picture_stays_until_the_scorer_is_shown()
+    {
+        using var match = new PlayedMatch();
+        var game = match.Game;
+        match.GiveBall(match.Selected, Vector3.Zero);
+        game.Do(() => game.Module<IGoldenMomentModule>().CheckForTrigger(distance: 20f, TeamSide.Home, kickDelay: 0.2f));
+        game.Step(3 * 60);
+        game.Do(() => match.Pitch.ReportGoal().Forget());
+        var camera = game.World.All<GBGoldenMomentModule>()[0].SceneObject.Find("camera")!;
+        match.StepsUntil(() => !camera.IsActive);
+
+        Assert.NotEmpty(game.World.All<TransitionCutscene>());
     }
 
     [Fact]
