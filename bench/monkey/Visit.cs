@@ -65,6 +65,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private int _lockedFor;
     private bool _wasInMatch;
     private bool _wasAway;
+    private bool _hasQuit;
     private long _steps;
 
     public Visit(SamplePlayer? player, int seed)
@@ -149,6 +150,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
             player: player,
             firstMoment: firstMoment);
         game.World.Failures.Reported += failure => Report($"{failure.Owner}: {failure.Exception.Message}", failure.Exception.ToString());
+        game.Host.QuitRequested += () => _hasQuit = true;
         game.Until(() => game.IsStarted, "the end of the start");
         return (game, new Monkey(game.World, _random, _pressed));
     }
@@ -267,6 +269,13 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
 
             GoBack(hasOnlyKeys);
             Step(3 * StepsASecond);
+            if (_hasQuit)
+            {
+                // Without its first lobby the game has nothing to offer, says so and ends.
+                _hasQuit = false;
+                ComeBackLater();
+                return;
+            }
         }
 
         _wasAway = false;

@@ -284,6 +284,5 @@ public sealed class InputModule
 
     /// <summary>Of several in sight, the one that came last: what opened beside a button closes before it leaves the screen.</summary>
     private Shortcut? FindShortcut(string action) => _world.All<Shortcut>().LastOrDefault(shortcut =>
-        shortcut.Action == action && shortcut.SceneObject.GetComponent<RectTransform>() is { } rect
-        && _world.Screen.Touches(shortcut.SceneObject, rect.LocalToScreen(rect.Rect.Center)));
+        shortcut.Action == action && _world.Screen.Touches(shortcut.SceneObject));
 }

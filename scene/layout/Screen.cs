@@ -107,6 +107,10 @@ public sealed class Screen
     /// <summary>Whether a touch there ends at that object or at something in it.</summary>
     public bool Touches(SceneObject target, Vector2 screenPoint) => Hit(screenPoint)?.SceneObject.IsInside(target) == true;
 
+    /// <summary>The same for the middle of that object: whether it can be pressed where it is.</summary>
+    public bool Touches(SceneObject target) =>
+        target.GetComponent<RectTransform>() is { } rect && Touches(target, rect.LocalToScreen(rect.Rect.Center));
+
     /// <summary>Brings order and places up to date, from the roots down.</summary>
     internal void Resolve()
     {

@@ -114,7 +114,9 @@ public sealed class DoubleActionButton : ExtendedButton
         }
 
         _isWaitingForUpAnimation = false;
-        if (isMeant && IsUsable)
+
+        // Another press may have brought something up over it since.
+        if (isMeant && IsUsable && World.Screen.Touches(SceneObject))
         {
             PerformClick(touch);
         }

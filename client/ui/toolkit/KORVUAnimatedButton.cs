@@ -68,7 +68,9 @@ public sealed class KORVUAnimatedButton : KORVUButton
     public void OnReleaseAnimationFinished()
     {
         _state = PressState.Idle;
-        if (!_wasActionCanceled)
+
+        // Another press may have brought something up over it since.
+        if (!_wasActionCanceled && World.Screen.Touches(SceneObject))
         {
             PerformClick();
         }

@@ -14,10 +14,12 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
     private GBOldPicture? _oldPicture;
     private IDisposable? _input;
     private int _coverCount;
+    private int _lastCover;
 
     public async Task<IDisposable> Cover()
     {
         _coverCount++;
+        _lastCover++;
         _input ??= _inputLock.Take();
         Broadcaster.Broadcast(new CoverComingEvent());
         await _client.SceneObject.World.Screen.KeepPicture();
@@ -61,9 +63,11 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
     private async Task Reveal()
     {
         // One more picture, for whoever stands on the new screen to be painted behind it.
+        var cover = _lastCover;
         await _client.SceneObject.World.Screen.KeepPicture();
-        if (_coverCount > 0)
+        if (cover != _lastCover)
         {
+            // The next one brings its own line, also when it has come and gone meanwhile: of two lines, the first would free the player.
             return;
         }
 

@@ -129,6 +129,23 @@ public sealed class CollectionTests
         game.Until(() => game.Module<IErrorUIModule>().IsUp(ServerErrors.SomethingWentWrong));
     }
 
+    /// <summary>The way back acts when its button has come up again.</summary>
+    [Fact]
+    public void Of_a_way_on_and_the_way_back_at_once_one_is_taken()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenBallersCollectionFlow>();
+        var player = new Player(game.World);
+        var athlete = game.World.All<Button>().First(button => button.Name == "openBallerScreenButton" && player.CanTouch(button));
+        player.Hold(Key.Escape);
+        player.Click(athlete);
+        player.Let(Key.Escape);
+
+        game.Until(() => game.World.All<GBBallerScreen>().Count == 1);
+        game.UntilFree();
+        Assert.Empty(game.World.All<GBLobbyRoot>());
+    }
+
     [Fact]
     public void Whoever_is_about_to_pay_for_gems_stays_beside_the_athlete()
     {
