@@ -135,14 +135,12 @@ public sealed class CollectionTests
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Run<OpenBallersCollectionFlow>();
-        var player = new Player(game.World);
-        var athlete = game.World.All<Button>().First(button => button.Name == "openBallerScreenButton" && player.CanTouch(button));
-        player.Hold(Key.Escape);
-        player.Click(athlete);
-        player.Let(Key.Escape);
+        var athlete = game.World.All<Button>().First(button => button.Name == "openBallerScreenButton" && game.Player.CanTouch(button));
+        game.Player.Hold(Key.Escape);
+        game.Player.Click(athlete);
+        game.Player.Let(Key.Escape);
 
-        game.Until(() => game.World.All<GBBallerScreen>().Count == 1);
-        game.UntilFree();
+        game.UntilOpen<GBBallerScreen>();
         Assert.Empty(game.World.All<GBLobbyRoot>());
     }
 
