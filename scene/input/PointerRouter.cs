@@ -76,6 +76,12 @@ internal sealed class PointerRouter(World world)
             // Where the control is now, so that a control that moves under the finger is still clicked. One that something has covered
             // meanwhile is not: another press has had its way.
             var isCovered = contact.PressedByKey is { } target && target.IsAlive() && !world.Screen.Touches(target.SceneObject);
+            if (isCovered)
+            {
+                // Also for a button that acts when it has come up again.
+                Hover(contact, under: null);
+            }
+
             Release(contact, isCovered ? null : contact.Pressed);
             Hover(contact, under: null);
         }

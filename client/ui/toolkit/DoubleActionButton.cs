@@ -114,9 +114,7 @@ public sealed class DoubleActionButton : ExtendedButton
         }
 
         _isWaitingForUpAnimation = false;
-
-        // Another press may have brought something up over it since.
-        if (isMeant && IsUsable && World.Screen.Touches(SceneObject))
+        if (isMeant && IsUsable)
         {
             PerformClick(touch);
         }

@@ -68,9 +68,7 @@ public sealed class KORVUAnimatedButton : KORVUButton
     public void OnReleaseAnimationFinished()
     {
         _state = PressState.Idle;
-
-        // Another press may have brought something up over it since.
-        if (!_wasActionCanceled && World.Screen.Touches(SceneObject))
+        if (!_wasActionCanceled)
         {
             PerformClick();
         }
