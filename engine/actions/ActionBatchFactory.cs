@@ -11,6 +11,7 @@ namespace Engine.Actions;
 /// </summary>
 public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSuite config)
 {
+    private readonly ConfigBlackboard _blackboard = new(config);
     private readonly PassiveSkillManager _passiveSkills = PassiveSkillManager.Use(config, manager);
 
     public static ActionBatchFactory Use(ActionExecutionManager manager, ConfigSuite config) => new(manager, config);
@@ -31,7 +32,7 @@ public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSui
     public ActionsBatchExecute BatchPassExecute(AthleteActionType type, ExecuteProps props)
     {
         List<IActionExecute> actions = [new PassIntentExecute(manager, props, MoveToMode.Hold), .. BatchInterceptors(type, props)];
-        if (props.GetCoOperativeTeammate(type, MaxRadius(ActionRangeType.ReceivePass)) is { } receiver)
+        if (props.GetCoOperativeTeammate(type, _blackboard.GetRangeMaxRadius(ActionRangeType.ReceivePass)) is { } receiver)
         {
             actions.Add(_passiveSkills.AdjustAction(props, AthleteActionType.ReceivePassIntent, receiver));
         }
@@ -67,7 +68,7 @@ public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSui
         var isShot = IsShotIntent(props);
         var intercept = isShot ? AthleteActionType.InterceptShotIntent : AthleteActionType.InterceptPassIntent;
         var goalieIntercept = isShot ? AthleteActionType.GoalieInterceptShotIntent : AthleteActionType.GoalieInterceptPassIntent;
-        var range = MaxRadius(ActionRangeType.Interception);
+        var range = _blackboard.GetRangeMaxRadius(ActionRangeType.Interception);
 
         List<IActionExecute> actions = [];
         var hasGoalie = false;
@@ -103,8 +104,6 @@ public sealed class ActionBatchFactory(ActionExecutionManager manager, ConfigSui
         props.Board.GetBallHolder() is { } holder
             ? _passiveSkills.AdjustAction(props, AthleteActionType.DefendBallIntent, holder)
             : new NoBallHolderExecute();
-
-    private int MaxRadius(ActionRangeType type) => manager.GetActionRange(type).GetMaxRadius();
 
     /// <summary>The holder can lose the ball between the decision to go for him and the deed.</summary>
     private sealed class NoBallHolderExecute : IActionExecute

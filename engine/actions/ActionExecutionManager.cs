@@ -207,6 +207,6 @@ public sealed class ActionExecutionManager(ConfigSuite config, TossContext conte
         AthleteActionType.SlideTackle => new TackleExecute(this, props, AthleteActionType.SlideTackleIntent),
         AthleteActionType.Press => new TackleExecute(this, props, AthleteActionType.PressIntent),
 
-        _ => throw new ArgumentOutOfRangeException(nameof(type), $"Can't find execute for type - {type}"),
+        _ => throw new ArgumentOutOfRangeException(paramName: null, $"Can't find execute for type - {type}"),
     };
 }

@@ -5,7 +5,7 @@ using Engine.Bots.Heatmaps;
 namespace Engine.Actions;
 
 /// <summary>What handlers and bots ask of the configuration.</summary>
-public abstract class ConfigBlackboard(ConfigSuite configs)
+public class ConfigBlackboard(ConfigSuite configs)
 {
     private List<AreaData>? _moveZone;
 

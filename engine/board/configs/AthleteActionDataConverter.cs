@@ -14,7 +14,7 @@ public sealed class AthleteActionDataConverter : DataJsonConverter<AthleteAction
         var type = GetEnum(source, "type", ActionDataType.Simple);
         var id = GetRequired<string>(source, serializer, "id");
         var executeType = GetEnum(source, "execute-type", AthleteActionType.Hold);
-        var name = GetRequired<string>(source, serializer, "name");
+        var name = GetData<string?>(source, serializer, "name") ?? string.Empty;
 
         return type switch
         {

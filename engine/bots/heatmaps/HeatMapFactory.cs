@@ -56,10 +56,12 @@ public abstract class HeatMapFactory(AthleteBlackboard blackboard)
 
     protected HeatMap MapDistanceTo(Vector2 target, ActionRangeType rangeType) => MapDistanceTo(target, SelfRange(rangeType));
 
+    protected HeatMap MapDistanceToArea(IHeatMap area, ActionRangeType boundsRangeType) =>
+        MapDistanceToArea(area, SelfRange(boundsRangeType));
+
     /// <summary>Inside the area its own heat holds; outside, the heat falls towards the far side of the athlete.</summary>
-    protected HeatMap MapDistanceToArea(IHeatMap area, ActionRangeType boundsRangeType)
+    protected HeatMap MapDistanceToArea(IHeatMap area, IHeatMap bounds)
     {
-        var bounds = SelfRange(boundsRangeType);
         if (!bounds.IsOverlap(area))
         {
             return MapDistanceTo(area.Center, bounds);

@@ -141,6 +141,6 @@ public static class BTreeMapper
         TaskStrategyType.MoveFormationPatrol => new MoveFormationPatrol(),
         TaskStrategyType.PassFavorOffense => new PassFavorOffense(),
         TaskStrategyType.JoystickInput => new JoystickInput(),
-        _ => throw new ArgumentOutOfRangeException(nameof(type), type, $"simple strategy {type} not supported"),
+        _ => throw new ArgumentOutOfRangeException(paramName: null, $"simple strategy {type} not supported"),
     };
 }
