@@ -13,6 +13,7 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
     private GBOldPicture? _oldPicture;
     private IDisposable? _input;
+    private Task? _covering;
     private int _coverCount;
     private int _lastCover;
 
@@ -21,9 +22,9 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
         _coverCount++;
         _lastCover++;
         _input ??= _inputLock.Take();
-        Broadcaster.Broadcast(new CoverComingEvent());
-        await _client.SceneObject.World.Screen.KeepPicture();
-        Broadcaster.Broadcast(new CoverEvent());
+
+        // On an old picture lie only signs of waiting. It stays as it is.
+        await (_covering ??= KeepPicture());
         return new Taken(() =>
         {
             if (--_coverCount == 0)
@@ -60,6 +61,13 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
         return view;
     }
 
+    private async Task KeepPicture()
+    {
+        Broadcaster.Broadcast(new CoverComingEvent());
+        await _client.SceneObject.World.Screen.KeepPicture();
+        Broadcaster.Broadcast(new CoverEvent());
+    }
+
     private async Task Reveal()
     {
         // One more picture, for whoever stands on the new screen to be painted behind it.
@@ -71,6 +79,7 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
             return;
         }
 
+        _covering = null;
         if (_oldPicture.IsAlive())
         {
             Broadcaster.Broadcast(new RevealEvent());

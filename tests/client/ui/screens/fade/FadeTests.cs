@@ -88,4 +88,31 @@ public sealed class FadeTests
         Assert.Empty(game.World.All<KeptPicture>());
         Assert.True(game.IsFree);
     }
+
+    /// <summary>As at the end of a match without a connection, when signs of waiting lie on it.</summary>
+    [Fact]
+    public void Who_covers_the_screen_once_more_keeps_the_picture_that_is_there()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.UntilFree();
+        var fade = game.Module<IFadeModule>();
+        var first = game.Complete(fade.Cover);
+        var pictures = 0;
+        game.World.Screen.PictureWanted += kept =>
+        {
+            pictures++;
+            kept.SetResult();
+        };
+
+        var second = game.Complete(fade.Cover);
+        game.Do(first.Dispose);
+        game.Step(20);
+
+        Assert.Equal(0, pictures);
+        Assert.Single(game.World.All<KeptPicture>());
+
+        game.Do(second.Dispose);
+        game.Step(20);
+        Assert.Empty(game.World.All<KeptPicture>());
+    }
 }
