@@ -16,6 +16,7 @@ internal sealed class MissionsInMatch(BaseClient client, MissionModule module)
     private readonly IFlexibleFrameService _frames = client.Services.Get<IFlexibleFrameService>();
     private readonly IUICameraModule _uiCamera = client.Modules.Get<IUICameraModule>();
     private GBMissionUIRoot? _root;
+    private bool _isOver;
 
     /// <summary>Once for all matches: nobody should notice at a kick-off that something is made.</summary>
     public async Task PrewarmMatchUI()
@@ -31,20 +32,25 @@ internal sealed class MissionsInMatch(BaseClient client, MissionModule module)
     public void OnMatchStateChanged(MatchState state)
     {
         _root?.CanBePressed = state == MatchState.MatchStart;
-        if (state == MatchState.MatchStart)
-        {
-            TellProgress();
-        }
-        else if (state is MatchState.None or MatchState.MatchCutscene)
+        _isOver = state is MatchState.None or MatchState.MatchCutscene or MatchState.MatchCompleted;
+        if (_isOver)
         {
             _data.Widgets.Clear();
         }
+        else if (state == MatchState.MatchStart)
+        {
+            TellProgress();
+        }
     }
 
-    /// <summary>What the end of a match has moved stands in its summary.</summary>
+    /// <summary>What the end of a match has moved stands in its summary. So does what the server hears of only then.</summary>
     public void OnEventCommitted(string type)
     {
-        if (type != "match_finished")
+        if (_isOver)
+        {
+            _data.Widgets.Clear();
+        }
+        else if (type != "match_finished")
         {
             TellProgress();
         }

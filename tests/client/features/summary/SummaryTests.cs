@@ -385,6 +385,25 @@ public sealed class SummaryTests
         Assert.Empty(game.World.All<GBMatchSummaryScreen>());
     }
 
+    [Fact]
+    public void What_a_match_has_added_to_a_drill_stands_still_before_the_prize_takes_its_place()
+    {
+        using var game = new TestClient().UntilStarted();
+        Open(game, homeGoals: 1);
+        game.Until(() => game.World.All<MatchSummaryDrillzWidget>().Count == 1);
+        var drills = game.World.All<MatchSummaryDrillzWidget>()[0];
+        var number = drills.SceneObject.Find("currentProgressLabel")!.GetComponent<Label>()!;
+        var steps = 0;
+
+        game.Until(() =>
+        {
+            steps += number.Text == "1/1" && number.SceneObject.IsActiveInHierarchy ? 1 : 0;
+            return drills.OffersClaim;
+        });
+
+        Assert.InRange(steps, 20, 60);
+    }
+
     private static void Open(TestClient game, int homeGoals)
     {
         game.Do(() => SampleMatch.End(game.Root, homeGoals, awayGoals: 0).Forget());
