@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Tools;
 using Client.Features.Skills;
 using Client.Match.Actors.Ui;
+using Client.Match.Bridge;
 using Client.Match.Field;
 using Client.Match.Input;
 using Client.Match.Presentation.Highlight;
@@ -20,6 +21,7 @@ internal sealed class ChapterRules(BaseClient client)
     private readonly IMatchActorsUIModule _marks = client.Modules.Get<IMatchActorsUIModule>();
     private readonly IMatchSelectionModule _selection = client.Modules.Get<IMatchSelectionModule>();
     private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
+    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
     private readonly IActionConverter _buttons = client.Modules.Get<IActionConverter>();
 
     /// <summary>Until the player knows what to do next.</summary>
@@ -34,18 +36,16 @@ internal sealed class ChapterRules(BaseClient client)
         }
     }
 
-    public void ShowButtons(TutorialUIData chapter)
+    public void ShowButtons(TutorialNewChapterEvent chapter)
     {
-        foreach (var control in chapter.Controls.Where(control => control.ActionType != AthleteActionType.Run))
+        foreach (var control in chapter.UI.Controls.Where(control => control.ActionType != AthleteActionType.Run))
         {
             var button = control.ActionType.ToButtonType();
             _highlights.AllowHighlight(button, control is { AllowHighlight: true, Disabled: false });
             _input.SetButtonEnabled(button, !control.Disabled, isImmediate: false);
         }
 
-        _highlights.AllowHighlight(InputButtonType.SkillButtonDefensive, !chapter.HideSkills);
-        _highlights.AllowHighlight(InputButtonType.SkillButtonOffensive, !chapter.HideSkills);
-        _input.AllowSkillsDisplay(!chapter.HideSkills);
+        ShowSkills(areAllowed: !chapter.UI.HideSkills, chapter.InitialAthleteToSelect);
     }
 
     public void ShowMarkers(TutorialNewChapterEvent chapter)
@@ -79,6 +79,21 @@ internal sealed class ChapterRules(BaseClient client)
                     _input.SetButtonHighlight(_buttons.ToButtonType(action), ButtonHighlightType.Blink);
                     break;
             }
+        }
+    }
+
+    /// <param name="areAllowed">Whether the chapter has any.</param>
+    /// <param name="athleteId">Whose they are; "holder" is whoever has the ball.</param>
+    private void ShowSkills(bool areAllowed, string? athleteId)
+    {
+        _highlights.AllowHighlight(InputButtonType.SkillButtonDefensive, areAllowed);
+        _highlights.AllowHighlight(InputButtonType.SkillButtonOffensive, areAllowed);
+        _input.AllowSkillsDisplay(areAllowed);
+        var id = athleteId == "holder" ? _match.GetBallData().HolderID : athleteId;
+        if (areAllowed && id is not null && _match.GetAthleteData(id) is { Skills.Count: > 0 })
+        {
+            _input.SetButtonEnabled(InputButtonType.SkillButtonOffensive, isEnabled: true, isImmediate: true);
+            _input.SetButtonEnabled(InputButtonType.SkillButtonDefensive, isEnabled: true, isImmediate: true);
         }
     }
 }

@@ -86,7 +86,7 @@ internal sealed class ChapterStage(BaseClient client)
         await Task.Delay(CutsceneCovers, client.Time);
         if (IsOn(chapter))
         {
-            _rules.ShowButtons(chapter.UI);
+            _rules.ShowButtons(chapter);
             _match.RefreshBoard();
             _actors.RepositionActors();
             if (!Select(chapter))
@@ -128,7 +128,7 @@ internal sealed class ChapterStage(BaseClient client)
         if (IsOn(chapter))
         {
             _explained = chapter;
-            _rules.ShowButtons(chapter.UI);
+            _rules.ShowButtons(chapter);
             Remind(chapter);
             _timer.Play();
         }
