@@ -25,6 +25,9 @@ public interface IMatchModule
 
     AthleteModel? LastBallOwner { get; }
 
+    /// <summary>Who of this side had the ball last, whoever has had it since.</summary>
+    AthleteModel? FindLastBallOwner(TeamSide side);
+
     void UpdateAthletePosition(string id, Vector2Int tile, int rotation);
 
     void UpdateBallPosition(Vector2Int tile);

@@ -18,18 +18,34 @@ internal sealed class MatchBoard(BaseClient client)
     private readonly IGPEEventsController _events = client.Controllers.Get<IGPEEventsController>();
     private readonly BoardDataFactory _factory = new();
 
+    private readonly Dictionary<TeamSide, AthleteModel> _lastBallOwners = [];
+
     // Whose copy the model is.
     private BoardData? _source;
 
     public BoardModel Model { get; private set; } = new([], new BallModel(), BoardState.KickOff);
 
-    public AthleteModel? LastBallOwner { get; private set; }
+    public AthleteModel? LastBallOwner
+    {
+        get;
+        private set
+        {
+            field = value;
+            if (value is not null)
+            {
+                _lastBallOwners[value.Side] = value;
+            }
+        }
+    }
 
     public void Start(BoardData board)
     {
+        _lastBallOwners.Clear();
         (_source, Model) = (board, _factory.CreateBoardModel(board));
         LastBallOwner = Find(Model.Ball.HolderID);
     }
+
+    public AthleteModel? FindLastBallOwner(TeamSide side) => _lastBallOwners.GetValueOrDefault(side);
 
     public AthleteModel? Find(string? id) => id is null ? null : Model.Athletes.Find(athlete => athlete.ID == id);
 

@@ -65,7 +65,10 @@ internal sealed class Stoppages(BaseClient client, bool isRealMatch)
         StopPlay();
         _score.UpdateScore();
         _matchUI.OnHideMatchUI();
-        await client.Attempt(() => _cutscenes.PlayGoalCutscene(scorer));
+
+        // Nobody is celebrated for a ball that he has turned into his own goal.
+        var celebrated = scorer.Side == side ? scorer : _match.FindLastBallOwner(side) ?? scorer;
+        await client.Attempt(() => _cutscenes.PlayGoalCutscene(celebrated));
         if (IsPlayed)
         {
             _match.RefreshBoard();

@@ -55,6 +55,21 @@ public sealed class CutsceneTests
     }
 
     [Fact]
+    public void Nobody_is_celebrated_for_a_goal_against_his_own_side()
+    {
+        using var match = new PlayedMatch();
+        var opponent = match.Match.GetAthletesData().First(athlete => athlete.Side == TeamSide.Away);
+        var scorer = match.Selected;
+        match.Game.Do(() =>
+        {
+            match.Ball.Transform.Position = Vector3.UnitX * PitchLayout.HalfLength;
+            _ = match.Game.Module<IGoalHandler>().HandleGoal(opponent);
+        });
+        match.Step(60);
+        Assert.Equal(scorer, match.Game.Root.GetRecord<GoalCutsceneData>().ScoredAthlete?.ID);
+    }
+
+    [Fact]
     public void Escape_skips_the_scene_of_a_goal_straight_to_the_kick_off()
     {
         using var match = new PlayedMatch();
