@@ -13,6 +13,7 @@ namespace Client.Features.Rewards;
 public sealed class MissionRewardWidget : RewardWidget
 {
     private const float Widest = 300f;
+    private const float Highest = 180f;
     private const float Margin = 12f;
 
     [ViewPart] private readonly SceneObject _won = null!;
@@ -86,12 +87,13 @@ public sealed class MissionRewardWidget : RewardWidget
         Root.Flight.Launch(Piles);
     }
 
-    /// <summary>Over the card that has paid it, as wide as that, or as near to it as the window allows.</summary>
+    /// <summary>Over the card that has paid it, covering a small one, or as near to it as the window allows.</summary>
     private void Stand(RectTransform place)
     {
         var won = _won.GetComponent<RectTransform>()!;
         var wish = _won.GetComponent<LayoutElement>()!;
         wish.MinWidth = Math.Clamp(place.Rect.Width, wish.MinWidth, Widest);
+        wish.MinHeight = place.Rect.Height > Highest ? wish.MinHeight : place.Rect.Height;
         World.Layout.Run();
         var window = SceneObject.GetComponent<RectTransform>()!.Size;
         var half = (Vector2.Min(won.Size, window) / 2f) + new Vector2(Margin);

@@ -152,7 +152,8 @@ public sealed class SeasonPassTests
 
         var prize = game.World.All<GBSeasonPassReward>().First(reward => StateOf(reward) == "unclaimed");
         game.Press(prize);
-        game.CollectUntil(() => StateOf(prize) == "claimed");
+        game.CollectUntil(() => StateOf(prize) == "claimed" && game.World.All<MissionRewardWidget>().Count == 0);
+        game.UntilFree();
 
         game.Until(() => game.Press<GBSeasonPassModule>("purchaseButton"));
         game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
