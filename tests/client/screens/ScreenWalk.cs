@@ -72,6 +72,12 @@ internal sealed class ScreenWalk(GameScreen screen)
         var listeners = Listeners(visitor);
         visitor.Go(screen.Open);
         Close(visitor, before);
+        for (var left = 3 * StepsUntilAnswered; left > 0 && Listeners(visitor) > listeners; left--)
+        {
+            // What goes by itself takes its time.
+            visitor.Game.Step();
+        }
+
         if (Listeners(visitor) > listeners)
         {
             _faults.Add($"{Listeners(visitor) - listeners} listeners stay when it closes");

@@ -7,11 +7,15 @@ using Scene.Widgets;
 
 namespace Client.Features.Lobby.Settings;
 
-/// <summary>The rooms in which something may wait, and one step further a section. It is always at hand, and hidden until it is wanted.</summary>
+/// <summary>
+/// The rooms in which something may wait, and one step further a section. The button that opens them hangs over all menus, and they are
+/// hidden until they are wanted.
+/// </summary>
 public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInternal>
 {
-    [ViewPart] private readonly Animator _animator = null!;
-    [ViewPart] private readonly CanvasGroup _group = null!;
+    [ViewPart] private readonly SceneObject _screenCanvas = null!;
+    [ViewPart("screenCanvas")] private readonly Animator _animator = null!;
+    [ViewPart("screenCanvas")] private readonly CanvasGroup _group = null!;
     [ViewPart] private readonly Button _backgroundButton = null!;
     [ViewPart] private readonly Button _backButton = null!;
     [ViewPart] private readonly SceneObject _menu = null!;
@@ -31,7 +35,7 @@ public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInterna
 
     /// <summary>It has gone.</summary>
     [Operation]
-    public void OnCloseAnimationFinished() => SceneObject.SetActive(false);
+    public void OnCloseAnimationFinished() => _screenCanvas.SetActive(false);
 
     protected override void ManagedAwake()
     {
@@ -55,7 +59,7 @@ public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInterna
             _isLoginHidden = !e.IsActive;
             ShowLogin();
         });
-        SceneObject.SetActive(false);
+        _screenCanvas.SetActive(false);
     }
 
     private void Open()
@@ -69,7 +73,7 @@ public sealed class GBSettingsScreen : BaseSceneBehaviour<ISettingsModuleInterna
         Show(section: null);
         ShowLogin();
         SetUsable(isUsable: true);
-        SceneObject.SetActive(true);
+        _screenCanvas.SetActive(true);
         _animator.Play("Show");
     }
 

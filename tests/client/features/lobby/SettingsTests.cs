@@ -5,8 +5,6 @@ using Client.Features.Rewards.Shop;
 using Client.Features.Season.Inbox;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
-using Scene.Layout;
-using Scene.Widgets;
 using Sixaside.Samples;
 
 namespace Tests.Client.Features.Lobby;
@@ -21,6 +19,7 @@ public sealed class SettingsTests
         game.Player.DoubleClick(game.World.All<GBSettingsButton>()[0]);
         game.Step(60);
         Assert.Single(game.World.All<GBSettingsScreen>());
+        Assert.True(AreOpen(game));
     }
 
     [Fact]
@@ -28,24 +27,24 @@ public sealed class SettingsTests
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Run<OpenShopFromLobbyFlow>("test");
-        game.Until(() => game.Press<GBLobbyShop>("settingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("showSettingsButton"));
         game.Until(() => game.Press<GBSettingsScreen>("inboxButton"));
         game.Until(() => game.World.All<GBInboxScene>().Count == 1 && game.World.All<GBLobbyShop>().Count == 0);
-        game.Until(() => game.World.All<GBSettingsScreen>().Count == 0);
+        game.Until(() => !AreOpen(game));
 
         // There already: the settings only make room.
-        game.Until(() => game.Press<GBInboxScene>("settingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("showSettingsButton"));
         game.Until(() => game.Press<GBSettingsScreen>("inboxButton"));
-        game.Until(() => game.World.All<GBSettingsScreen>().Count == 0);
+        game.Until(() => !AreOpen(game));
         Assert.Single(game.World.All<GBInboxScene>());
 
         var missions = game.Module<IMissionModule>();
         foreach (var (button, isOpen) in new[] { ("drillzButton", (Func<bool>)(() => missions.IsDrillzOpen)), ("questsButton", () => missions.IsQuestOpen) })
         {
-            game.Until(() => game.World.All<Button>().Any(gear => gear.Name == "settingsButton" && game.Press(gear)));
+            game.Until(() => game.Press<GBSettingsScreen>("showSettingsButton"));
             game.Until(() => game.Press<GBSettingsScreen>(button));
             game.Until(() => game.World.All<GBMissionLobbyRoot>().Count == 1 && isOpen());
-            game.Until(() => game.World.All<GBInboxScene>().Count + game.World.All<GBSettingsScreen>().Count == 0);
+            game.Until(() => game.World.All<GBInboxScene>().Count == 0 && !AreOpen(game));
         }
 
         game.Until(() => game.Press<GBMissionLobbyRoot>("backToLobbyButton"));
@@ -65,7 +64,7 @@ public sealed class SettingsTests
         game.Do(() => settings.AllowButtonToShow(canShow: true));
         Assert.True(IsSeen());
 
-        bool IsSeen() => game.World.All<GBSettingsButton>().Single().SceneObject.GetComponent<Canvas>()!.IsEnabled;
+        bool IsSeen() => game.World.All<GBSettingsButton>().Count == 1;
     }
 
     [Fact]
@@ -89,7 +88,7 @@ public sealed class SettingsTests
 
         bool IsThere() => game.IsFree;
 
-        bool IsSeen() => game.World.All<GBSettingsButton>().Any(gear => gear.SceneObject.GetComponent<Canvas>()!.IsEnabled);
+        bool IsSeen() => game.World.All<GBSettingsButton>().Count == 1;
     }
 
     [Theory]
@@ -108,7 +107,7 @@ public sealed class SettingsTests
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Complete(() => SampleMatch.End(game.Root, 3, 1));
         game.Run<BackToLobbyFlow>();
-        game.Until(() => game.Press<GBLobbyRoot>("settingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("showSettingsButton"));
         game.Until(() => game.Press<GBSettingsScreen>("openSectionButton"));
     }
 
@@ -116,9 +115,8 @@ public sealed class SettingsTests
     public void A_closed_room_says_when_it_opens_for_as_long_as_somebody_asks()
     {
         using var game = new TestClient().UntilStarted();
-        game.Until(() => game.Press<GBLobbyRoot>("settingsButton"));
-        game.UntilOpen<GBSettingsScreen>();
-        Assert.True(game.Press<GBSettingsScreen>("questsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("showSettingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("questsButton"));
         var hint = game.World.All<GBSettingsScreen>()[0].SceneObject.Find("questsButton")!
             .Find("unlockAtContainer")!;
 
@@ -129,4 +127,6 @@ public sealed class SettingsTests
         game.Step(45);
         Assert.False(hint.IsActive);
     }
+
+    private static bool AreOpen(TestClient game) => game.World.All<SceneButtonComponentPlaceholder>().Count > 0;
 }

@@ -115,7 +115,7 @@ public sealed class RewardsModuleTests
 
         game.Until(() => game.World.All<GBBallersUpgradeRoot>() is [var upgrades]
             && game.World.Screen.Touches(upgrades.SceneObject, game.World.Screen.Size / 2f));
-        game.Until(() => game.Press<GBBallersUpgradeRoot>("settingsButton"));
+        game.Until(() => game.Press<GBSettingsScreen>("showSettingsButton"));
         game.Until(() => game.Press<GBSettingsScreen>("inboxButton"));
 
         game.Until(() => game.Press<MissionRewardWidget>("claimButton"));

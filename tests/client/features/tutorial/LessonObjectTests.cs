@@ -180,11 +180,10 @@ public sealed class LessonObjectTests : IDisposable
         Command(TutorialCommand.JumpToHighestBetField);
         Assert.Equal(bets.GetHighestBet(), bets.Selected);
 
-        var settings = _game.World.All<GBSettingsButton>()[0].SceneObject.GetComponent<Canvas>()!;
         Command(TutorialCommand.HideSettingsButton);
-        Assert.False(settings.IsEnabled);
+        Assert.Empty(_game.World.All<GBSettingsButton>());
         Command(TutorialCommand.ShowSettingsButton);
-        Assert.True(settings.IsEnabled);
+        Assert.Single(_game.World.All<GBSettingsButton>());
 
         Command(TutorialCommand.OpenPlayerIdentity);
         _game.Until(() => _game.World.All<GBPlayerIdentityRoot>().Any());
