@@ -95,6 +95,7 @@ public sealed class InputModule
     {
         State.BeginStep();
         _wasFocusSeen = Focus.IsShown;
+        Focus.WasOutOfSight = false;
         _pressedActions.Clear();
         while (State.TryTake(out var happened))
         {
@@ -214,7 +215,7 @@ public sealed class InputModule
         if (direction != Vector2.Zero)
         {
             Focus.Move(direction, _wasFocusSeen);
-            _wasFocusSeen = true;
+            (_wasFocusSeen, Focus.WasOutOfSight) = (true, false);
         }
     }
 
@@ -253,6 +254,11 @@ public sealed class InputModule
         // Who sees the focus means what it is on. For all others, the key presses the button that carries its sign.
         if (action == Bindings.Submit && (target is null || _wasFocusSeen) && Focus.Target is { } focused)
         {
+            if (Focus.WasOutOfSight)
+            {
+                return true;
+            }
+
             (shortcut, target) = (null, focused);
         }
 

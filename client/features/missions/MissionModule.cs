@@ -203,7 +203,7 @@ public sealed class MissionModule(BaseClient client)
     private async Task ReloadScene(string scene, string topBarName)
     {
         using var input = _inputLock.Take();
-        if (!await RefreshScene(scene) || !_room.IsAlive())
+        if (!await FetchScene(scene) || !_room.IsAlive())
         {
             throw new OperationCanceledException();
         }

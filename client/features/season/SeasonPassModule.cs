@@ -131,7 +131,7 @@ public sealed class SeasonPassModule(BaseClient client)
     /// <returns>False without an answer, and when there is no season.</returns>
     private async Task<bool> RefreshData()
     {
-        if (!await RefreshScene(SeasonPassData.JsonName) || !_moduleData.IsOn)
+        if (!await FetchScene(SeasonPassData.JsonName) || !_moduleData.IsOn)
         {
             return false;
         }

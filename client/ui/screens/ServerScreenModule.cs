@@ -74,10 +74,6 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
         return true;
     }
 
-    /// <summary>The same for a screen that is there. Whoever is just being told that there is no connection does not wait again.</summary>
-    protected async Task<bool> RefreshScene(string scene) =>
-        !_errors.IsUp(ServerErrors.NoInternetConnection) && await FetchScene(scene);
-
     /// <summary>Puts the server's widgets into a list, in their order. Those that nobody can show are left out.</summary>
     protected async Task<IReadOnlyList<FlexWidget>> LoadWidgets(IFlexPlaceholder placeholder, IEnumerable<ServerWidgetData> widgets)
     {

@@ -257,6 +257,46 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void A_button_that_makes_room_for_another_one_leaves_it_the_focus()
+    {
+        var screen = ViewSource.Make(_world, """
+            <button name='other' anchor='top' width='100' height='50'/>
+            <panel anchor='bottom' width='300' height='60'>
+              <button name='learn' anchor='left' width='100' height='50'/>
+              <button name='improve' anchor='left' width='100' height='50' active='false'/>
+            </panel>
+            """);
+        var (learn, improve) = (screen.Part<Button>("learn"), screen.Part<Button>("improve"));
+        _player.Click(screen.Part<Button>("other"));
+        _player.Click(learn);
+
+        learn.SceneObject.SetActive(false);
+        improve.SceneObject.SetActive(true);
+        _world.Step();
+        _world.Step();
+
+        Assert.True(improve.HasFocus);
+    }
+
+    [Fact]
+    public void Enter_only_shows_a_focus_that_was_scrolled_out_of_sight()
+    {
+        var items = string.Concat(Enumerable.Range(0, 10).Select(i => $"<button name='b{i}' text='{i}' width='100'/>"));
+        var view = ViewSource.Make(_world, $"<scroll name='list' anchor='center' width='350' height='60'>{items}</scroll>");
+        var first = Listen(view.Part<Button>("b0"));
+        _world.Step();
+        view.Part<ScrollView>("list").HorizontalPosition = 1f;
+        _world.Step();
+
+        _player.Tap(Key.Enter);
+        Assert.Empty(_clicks);
+        Assert.True(first.ShowsFocus);
+
+        _player.Tap(Key.Enter);
+        Assert.Equal(["b0"], _clicks);
+    }
+
+    [Fact]
     public void A_large_neighbour_is_no_way_up()
     {
         var screen = ViewSource.Make(_world, """

@@ -191,7 +191,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         using var input = _inputLock.Take();
         var before = level();
         var isDone = await improve();
-        var isKnown = await RefreshScene(BallersUpgradeData.JsonName);
+        var isKnown = await FetchScene(BallersUpgradeData.JsonName);
         if (isKnown || isDone)
         {
             // Without news of the rest, at least the athlete is known to be better.

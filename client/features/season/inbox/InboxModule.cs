@@ -198,7 +198,7 @@ public sealed class InboxModule(BaseClient client)
     {
         if (IsInboxOpen)
         {
-            await RefreshScene(InboxData.JsonName);
+            await FetchScene(InboxData.JsonName);
         }
     }
 }

@@ -1,9 +1,6 @@
 using Client.Features.Lobby;
 using Client.Features.Rewards.Shop;
-using Client.Features.Season;
 using Client.Ui.Screens.Errors;
-using Scene.Input;
-using Sixaside.Samples;
 
 namespace Tests.Client.Ui.Screens.Errors;
 
@@ -25,22 +22,5 @@ public sealed class ConnectionTests
 
         Assert.Single(game.World.All<GBLobbyRoot>());
         Assert.Empty(game.World.All<GBLobbyShop>());
-    }
-
-    [Fact]
-    public void A_prize_that_cannot_be_claimed_now_says_so_once()
-    {
-        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        game.Run<OpenSeasonPassFlow>();
-        game.Step(60);
-        game.StopServer();
-        game.Player.Tap(Key.Enter);
-
-        game.Until(() => game.World.All<GBErrorUIModule>().Count == 1);
-        game.Until(() => game.Press<GBErrorUIModule>());
-        game.Until(() => game.World.All<GBErrorUIModule>().Count == 0);
-        game.Step(30 * 60);
-
-        Assert.Empty(game.World.All<GBErrorUIModule>());
     }
 }
