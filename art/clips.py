@@ -246,11 +246,11 @@ STUMBLE = keys(
 # ball lost to somebody behind: tripped, down on hands and belly, up again
 FALL = keys(
     (0, STANCE),
-    (.12, dict(hips=(0, .12, -.12), hrot=(34, 4, 6), spine=(-4, 0, 0), chest=(-8, 0, 0), head=(-24, 0, 0), **both(arm=(70, 40, 0, 30)), footL=(.12, -.24, .14, -60, 6, 10), footR=(.12, -.34, .30, -70, 6, 0))),
-    (.30, dict(hips=(0, .26, -.70), hrot=(84, 0, 0), spine=(-8, 0, 0), chest=(-12, 0, 0), head=(-34, 0, 0), **both(arm=(104, 40, 0, 62)), **OPEN, footL=(.14, -.72, .16, -84, 10, 0), footR=(.13, -.64, .34, -100, 10, 0)), "hit"),
-    (.52, dict(hips=(0, .30, -.735), hrot=(88, 0, 0), chest=(-4, 0, 0), head=(-14, 0, 0), **both(arm=(110, 52, 0, 78)), footL=(.14, -.66, .02, -84, 10, 0), footR=(.13, -.66, .03, -84, 10, 0)), "land"),
-    (.74, dict(hips=(0, .02, -.42), hrot=(62, 0, 0), spine=(6, 0, 0), head=(-40, 0, 0), **both(arm=(64, 16, 0, 10)), footL=(.14, -.36, .0, -50, 8, 36), footR=(.14, .20, .0, 0, 8, 0), kneeR=(.2, .3))),
-    (1.05, STANCE))
+    (.10, dict(hips=(0, .12, -.12), hrot=(34, 4, 6), spine=(-4, 0, 0), chest=(-8, 0, 0), head=(-24, 0, 0), **both(arm=(70, 40, 0, 30)), footL=(.12, -.24, .14, -60, 6, 10), footR=(.12, -.34, .30, -70, 6, 0))),
+    (.24, dict(hips=(0, .26, -.70), hrot=(84, 0, 0), spine=(-8, 0, 0), chest=(-12, 0, 0), head=(-34, 0, 0), **both(arm=(104, 40, 0, 62)), **OPEN, footL=(.14, -.72, .16, -84, 10, 0), footR=(.13, -.64, .34, -100, 10, 0)), "hit"),
+    (.34, dict(hips=(0, .30, -.735), hrot=(88, 0, 0), chest=(-4, 0, 0), head=(-14, 0, 0), **both(arm=(110, 52, 0, 78)), footL=(.14, -.66, .02, -84, 10, 0), footR=(.13, -.66, .03, -84, 10, 0)), "land"),
+    (.54, dict(hips=(0, .02, -.42), hrot=(62, 0, 0), spine=(6, 0, 0), head=(-40, 0, 0), **both(arm=(64, 16, 0, 10)), footL=(.14, -.36, .0, -50, 8, 36), footR=(.14, .20, .0, 0, 8, 0), kneeR=(.2, .3))),
+    (.80, STANCE))
 # the holder takes the ball over a slide: off one foot, legs apart in the air, on with the other
 HURDLE = keys(
     (0, dict(hips=(0, .04, -.10), hrot=(14, 0, 6), spine=(6, 0, 0), head=(-12, 0, 0), armL=(-30, 30, 0, 70), armR=(40, 30, 0, 70), footL=(.09, .20, 0, 0, 6, 0), footR=(.09, -.40, .20, -60, 6, 0), ball=(0, .52, .18))),
@@ -319,7 +319,8 @@ def dive(side, low, catch):
     near, far = ("L", "R") if side == 1 else ("R", "L")
 
     def P(**pose): return {part.replace("Near", near).replace("Far", far): value for part, value in pose.items()}
-    height, tilt = (-.64, 78) if low else (.50, 38)
+    # Only who catches a high ball flies up to it. A deflection is also what a beaten keeper shows, and then the ball passes him low.
+    height, tilt = (-.64, 78) if low else (.50, 38) if catch else (-.06, 68)
     down = .48 if low else .56
     hug = P(armNear=(70, 16, 0, 84), armFar=(70, 12, 0, 84)) if catch else P(armNear=(110, 30, 0, 60), armFar=(70, 20, 0, 60))
     return keys(
