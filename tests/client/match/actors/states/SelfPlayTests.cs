@@ -1,7 +1,9 @@
+using System.Numerics;
 using Client.Core.Controllers;
 using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Bridge;
+using Scene.Rendering;
 
 namespace Tests.Client.Match.Actors.States;
 
@@ -27,6 +29,18 @@ public sealed class SelfPlayTests
         }
 
         Assert.InRange(shots, 2, 30);
+    }
+
+    [Fact]
+    public void Whoever_has_the_ball_before_his_own_goal_plays_it_away()
+    {
+        using var match = new PlayedMatch();
+        match.KickOff();
+        var defender = match.Match.GetAthletesData().First(athlete => athlete is { Side: TeamSide.Away, Role: AthleteRole.Defender }).ID;
+        match.Game.Do(() => match.GiveBall(defender, new Vector3(PitchLayout.HalfLength - 1.5f, 0f, 3f)));
+
+        // To run would lead him away from his opponents, and so into the goal.
+        Assert.Equal(ActionState.Pass, match.Match.DecideAction(defender).State);
     }
 
     private static void Follow(PlayedMatch match, AthleteModel keeper)
