@@ -177,6 +177,8 @@ public sealed class PersonalOfferModule(BaseClient client)
             return;
         }
 
+        // The lobby may have brought it once more meanwhile, and is about to tell anew what there is.
+        _moduleData.PersonalOffers.Clear();
         await _till.HandOver(goods, localPlacementId, isInStore: false);
         Broadcaster.Broadcast(new HidePersonalOfferEvent());
         if (_lobby.IsInLobby)

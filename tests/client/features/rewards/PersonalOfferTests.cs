@@ -42,6 +42,10 @@ public sealed class PersonalOfferTests
         game.Until(() => game.Press<GBPersonalOffer>("buyButton"));
         game.Until(() => game.Press<GBStorePurchase>("cancelButton"));
         game.Until(() => game.Press<GBPersonalOffer>("errorPurchaseTryAgain"));
+
+        // Its day ends, and the lobby behind it is told of the next one.
+        var offers = game.Root.GetRecord<PersonalOfferData>();
+        offers.PersonalOffers.AddRange(offers.CachedPersonalOffers);
         game.Until(() => game.Press<GBStorePurchase>("payButton"));
         game.Until(() => game.World.All<MissionRewardWidget>().Count > 0);
         Assert.Single(game.World.All<GBPersonalOffer>());
@@ -50,6 +54,8 @@ public sealed class PersonalOfferTests
         Assert.Equal(energy + 100, Energy(game));
 
         game.Until(() => game.World.All<GBPersonalOffer>().Count == 0);
+        game.Step(120);
+        Assert.Empty(game.World.All<GBPersonalOffer>());
     }
 
     [Fact]
