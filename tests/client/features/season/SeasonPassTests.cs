@@ -132,7 +132,7 @@ public sealed class SeasonPassTests
         game.Until(() => prizes.All(prize => StateOf(prize) != "premiumLocked"));
 
         var skin = Assert.Single(prizes, prize => ContentsOf(prize) == "skin");
-        Assert.Equal("Court queen", skin.SceneObject.Find("skinName")!.GetComponent<Label>()!.Text);
+        Assert.Equal("Queen Juno", skin.SceneObject.Find("skinName")!.GetComponent<Label>()!.Text);
         game.Press(skin);
         game.Until(() => game.World.All<GBSkinClaim>().Count == 1);
         game.Step(60);
