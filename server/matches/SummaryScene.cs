@@ -22,9 +22,13 @@ public sealed class SummaryScene(
     public Answer Get(PlayerCall call)
     {
         var player = call.Player;
-        if (player.LastMatch is not { } match || match.Id != call.Parameters.Text("matchId"))
+        var id = call.Parameters.Text("matchId");
+        if (player.LastMatch is not { } match || match.Id != id)
         {
-            throw new RpcException(RpcErrorCode.SummaryNotReady, "Match summary is not ready yet");
+            // One that was left, or that another computer has ended, never has any.
+            throw player.Match?.Board.Id == id
+                ? new RpcException(RpcErrorCode.SummaryNotReady, "Match summary is not ready yet")
+                : new RpcException(RpcErrorCode.InvalidParameters, "There is no such match");
         }
 
         var lesson = lessons.Choose(player, match);

@@ -82,11 +82,12 @@ public sealed class MatchTests
         using var server = new TestServer();
         var player = server.SignIn();
         player.StartMatch();
+        Assert.Equal(3000, player.Refusal("getMatchSummary2", new { matchId = player.MatchId }));
 
         player.LeaveMatch();
 
         Assert.Null(player.ActiveMatch()["match2"]);
-        Assert.Equal(3000, player.Refusal("getMatchSummary2", new { matchId = player.MatchId }));
+        Assert.Equal(-32602, player.Refusal("getMatchSummary2", new { matchId = player.MatchId }));
     }
 
     [Fact]
