@@ -22,6 +22,7 @@ public sealed class GBMissionTopBar : BaseSceneBehaviour<IMissionModuleInternal>
     protected override void ManagedAwake()
     {
         _tooltipButton.Clicked += _tooltip.Show;
+        _timerFlexFields.Ended += _module.OnChapterEnded;
         ShowChapter(null);
         SubscribeToEvent<SetMissionsSceneVisibilityEvent>(e => _root.SetActive(e.Visible));
         SubscribeToEvent<UpdateMissionTopBarEvent>(Show);

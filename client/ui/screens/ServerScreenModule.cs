@@ -95,6 +95,12 @@ public abstract class ServerScreenModule<TData, TComponents>(BaseClient client) 
     protected async Task<FlexWidget?> LoadWidget(IFlexPlaceholder placeholder, ServerWidgetData data)
     {
         await TakeTurn();
+        return await LoadWidgetNow(placeholder, data);
+    }
+
+    /// <summary>The same without a turn: what takes the place of something else comes in the step in which that goes.</summary>
+    protected async Task<FlexWidget?> LoadWidgetNow(IFlexPlaceholder placeholder, ServerWidgetData data)
+    {
         var widget = await _frames.LoadWidget(placeholder, data, stretchToPlaceholder: false);
         if (widget is not null)
         {

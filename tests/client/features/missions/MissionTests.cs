@@ -193,6 +193,28 @@ public sealed class MissionTests
     }
 
     [Fact]
+    public void When_the_day_of_the_drills_is_over_the_next_ones_take_their_place_at_once()
+    {
+        using var before = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        before.Run<OpenMissionsFlow>();
+        var end = End(before);
+        before.Kill();
+
+        using var game = new TestClient(before.DataFolder, firstMoment: new DateTimeOffset(end, TimeSpan.Zero).AddSeconds(-30)).UntilStarted();
+        game.Run<OpenMissionsFlow>();
+        Assert.Equal(end, End(game));
+        var cards = game.World.All<MissionStatusWidget>().ToArray();
+        game.Until(() =>
+        {
+            Assert.NotEmpty(game.World.All<MissionStatusWidget>());
+            return !game.World.All<MissionStatusWidget>().Intersect(cards).Any();
+        });
+        Assert.True(End(game) > end);
+
+        static DateTime End(TestClient game) => game.Root.GetRecord<MissionData>().Components!.TopBar!.Saga.EndsAt;
+    }
+
+    [Fact]
     public void Whoever_has_no_quests_yet_is_led_to_the_ranks_that_open_them()
     {
         using var game = new TestClient(player: SamplePlayer.New).UntilStarted();
