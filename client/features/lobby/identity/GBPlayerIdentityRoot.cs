@@ -52,19 +52,17 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         };
         _readyButton.Clicked += Submit;
         _nameInputField.Submitted += _ => Submit();
-        if (nickname.Length == 0)
+
+        // Whoever comes here types a name, also when the focus comes back from a screen that is still going. Letters never mean the flag.
+        _nameInputField.FocusRule = FocusRule.First;
+        if (showCoach)
         {
-            // Whoever has no name yet has come to type one, also when the focus comes back from a screen that is still going.
-            _nameInputField.FocusRule = FocusRule.First;
-            if (showCoach)
-            {
-                // He says his word first.
-                World.Input.Focus.Set(_nameInputField);
-            }
-            else
-            {
-                _nameInputField.BeginEditing();
-            }
+            // He says his word first.
+            World.Input.Focus.Set(_nameInputField);
+        }
+        else
+        {
+            _nameInputField.BeginEditing();
         }
     }
 

@@ -106,11 +106,10 @@ public sealed class IdentityTests
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Do(() => game.Module<IPlayerIdentityModule>().OpenPlayerIdentityPopup(showCoach: false).Forget());
-        game.Until(() => Before() is { IsActive: true } && IsFocusThere());
+        game.Until(() => Before() is { IsActive: false } && IsFocusThere());
         var field = Assert.Single(game.World.All<InputField>());
+        Assert.True(field.IsEditing);
 
-        game.Do(field.BeginEditing);
-        game.Until(() => Before() is { IsActive: false });
         game.Do(field.EndEditing);
         game.Until(() => Before() is { IsActive: true });
 
