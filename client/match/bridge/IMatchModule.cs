@@ -25,8 +25,8 @@ public interface IMatchModule
 
     AthleteModel? LastBallOwner { get; }
 
-    /// <summary>Who of this side had the ball last, whoever has had it since.</summary>
-    AthleteModel? FindLastBallOwner(TeamSide side);
+    /// <summary>Who of this side had the ball last, whoever has had it since. As long as none of them has had it, a striker.</summary>
+    AthleteModel FindLastBallOwner(TeamSide side);
 
     void UpdateAthletePosition(string id, Vector2Int tile, int rotation);
 

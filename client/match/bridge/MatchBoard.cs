@@ -45,7 +45,8 @@ internal sealed class MatchBoard(BaseClient client)
         LastBallOwner = Find(Model.Ball.HolderID);
     }
 
-    public AthleteModel? FindLastBallOwner(TeamSide side) => _lastBallOwners.GetValueOrDefault(side);
+    public AthleteModel FindLastBallOwner(TeamSide side) => _lastBallOwners.GetValueOrDefault(side)
+        ?? Model.Athletes.Where(athlete => athlete.Side == side).OrderBy(athlete => athlete.Role).First();
 
     public AthleteModel? Find(string? id) => id is null ? null : Model.Athletes.Find(athlete => athlete.ID == id);
 

@@ -40,7 +40,7 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public AthleteModel? LastBallOwner => _board.LastBallOwner;
 
-    public AthleteModel? FindLastBallOwner(TeamSide side) => _board.FindLastBallOwner(side);
+    public AthleteModel FindLastBallOwner(TeamSide side) => _board.FindLastBallOwner(side);
 
     public bool IsKickOffState => _board.Model.State is BoardState.KickOff or BoardState.Goal or BoardState.Out or BoardState.Corner;
 

@@ -67,7 +67,7 @@ internal sealed class Stoppages(BaseClient client, bool isRealMatch)
         _matchUI.OnHideMatchUI();
 
         // Nobody is celebrated for a ball that he has turned into his own goal.
-        var celebrated = scorer.Side == side ? scorer : _match.FindLastBallOwner(side) ?? scorer;
+        var celebrated = scorer.Side == side ? scorer : _match.FindLastBallOwner(side);
         await client.Attempt(() => _cutscenes.PlayGoalCutscene(celebrated));
         if (IsPlayed)
         {

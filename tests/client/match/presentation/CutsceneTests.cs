@@ -54,19 +54,20 @@ public sealed class CutsceneTests
         Assert.Null(game.Module<IUICameraModule>().Camera.ShownLayers);
     }
 
-    [Fact]
-    public void Nobody_is_celebrated_for_a_goal_against_his_own_side()
+    [Theory]
+    [InlineData(PitchLayout.HalfLength, TeamSide.Home)]
+    [InlineData(-PitchLayout.HalfLength, TeamSide.Away)] // None of them has had the ball yet.
+    public void Nobody_is_celebrated_for_a_goal_against_his_own_side(float x, TeamSide side)
     {
         using var match = new PlayedMatch();
-        var opponent = match.Match.GetAthletesData().First(athlete => athlete.Side == TeamSide.Away);
-        var scorer = match.Selected;
+        var unlucky = match.Match.GetAthletesData().First(athlete => athlete.Side != side);
         match.Game.Do(() =>
         {
-            match.Ball.Transform.Position = Vector3.UnitX * PitchLayout.HalfLength;
-            _ = match.Game.Module<IGoalHandler>().HandleGoal(opponent);
+            match.Ball.Transform.Position = Vector3.UnitX * x;
+            _ = match.Game.Module<IGoalHandler>().HandleGoal(unlucky);
         });
         match.Step(60);
-        Assert.Equal(scorer, match.Game.Root.GetRecord<GoalCutsceneData>().ScoredAthlete?.ID);
+        Assert.Equal(side, match.Game.Root.GetRecord<GoalCutsceneData>().ScoredAthlete?.Side);
     }
 
     [Fact]
