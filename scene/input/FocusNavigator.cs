@@ -51,7 +51,7 @@ public sealed class FocusNavigator
     internal RectTransform? Target => Current is not null && IsUsable(Current) && IsReachable(Current) ? RectOf(Current) : null;
 
     /// <summary>Only the key that was just pressed has brought it into view: nobody means to press what they have not seen.</summary>
-    internal bool WasOutOfSight { get; set; }
+    internal bool WasOutOfSight { get => field || (Current is not null && !IsSeen(Current)); set; }
 
     /// <summary>The focus hides while the mouse is in use.</summary>
     public bool IsShown => _input.Device != Device.Mouse;
@@ -130,6 +130,12 @@ public sealed class FocusNavigator
         var stays = Current is not null && IsUsable(Current) && IsReachable(Current);
         if (stays && !_isMakeshift)
         {
+            if (IsShown && !IsSeen(Current!))
+            {
+                // The list has moved it away by itself, as when others leave it.
+                BringIntoView(Current!);
+            }
+
             return;
         }
 
@@ -198,7 +204,9 @@ public sealed class FocusNavigator
     {
         // Nobody chooses the way out to stay there, and the next room may have the same one.
         _isMakeshift = isMakeshift || target?.FocusRule == FocusRule.Last;
-        if (target is not null && !_isMakeshift)
+
+        // What lies aside may be there in every room. Each begins at its own first choice.
+        if (target is not null && !_isMakeshift && target.FocusRule != FocusRule.Aside)
         {
             _history.Remove(target);
             _history.Add(target);

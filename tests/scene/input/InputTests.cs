@@ -358,6 +358,36 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void Whoever_was_at_a_button_of_all_rooms_finds_the_first_choice_of_the_next_one()
+    {
+        const string Room = "<button name='play' focus='first' anchor='center' width='100' height='50'/>";
+        var settings = ViewSource.Make(_world, "<button name='gear' focus='aside' anchor='top' width='100' height='50'/>").Part<Button>("gear");
+        var room = ViewSource.Make(_world, Room);
+        _player.Tap(Key.Up);
+        Assert.True(settings.HasFocus);
+        _player.Tap(Key.Down);
+
+        room.Destroy();
+        var next = ViewSource.Make(_world, Room);
+        _world.Step();
+        _world.Step();
+        Assert.True(next.Part<Button>("play").HasFocus);
+    }
+
+    [Fact]
+    public void A_focus_stays_in_sight_when_its_list_moves()
+    {
+        var items = string.Concat(Enumerable.Range(0, 10).Select(i => $"<button name='b{i}' text='{i}' width='100'/>"));
+        var view = ViewSource.Make(_world, $"<scroll name='list' anchor='center' width='350' height='60'>{items}</scroll>");
+        var (list, last) = (view.Part<ScrollView>("list"), Listen(view.Part<Button>("b9")));
+        _player.Tap(Key.Right);
+        _world.Input.Focus.Set(last);
+        _world.Step(20);
+
+        Assert.True(list.HorizontalPosition > 0.9f);
+    }
+
+    [Fact]
     public void A_list_takes_the_drag_from_its_buttons()
     {
         var items = string.Concat(Enumerable.Range(0, 10).Select(i => $"<button name='b{i}' text='{i}' width='100'/>"));
