@@ -254,7 +254,7 @@ public sealed class InputModule
         // Who sees the focus means what it is on. For all others, the key presses the button that carries its sign.
         if (action == Bindings.Submit && (target is null || _wasFocusSeen) && Focus.Target is { } focused)
         {
-            if (Focus.WasOutOfSight)
+            if (Focus.WasOutOfSight || Focus.HasJustGoneOn)
             {
                 return true;
             }

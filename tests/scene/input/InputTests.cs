@@ -279,6 +279,28 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void A_second_Enter_never_presses_the_neighbour_of_what_has_gone()
+    {
+        var screen = ViewSource.Make(_world, """
+            <button name='rika' text='Rika' focus='first' anchor='top' width='100' height='50'/>
+            <button name='ozzie' text='Ozzie' anchor='bottom' width='100' height='50'/>
+            """);
+        var (rika, ozzie) = (Listen(screen.Part<Button>("rika")), Listen(screen.Part<Button>("ozzie")));
+        _player.Tap(Key.Left);
+        _world.Step(30);
+
+        rika.SceneObject.SetActive(false);
+        _world.Step(3);
+        _player.Tap(Key.Enter);
+        Assert.Empty(_clicks);
+        Assert.True(ozzie.HasFocus);
+
+        _world.Step(30);
+        _player.Tap(Key.Enter);
+        Assert.Equal(["ozzie"], _clicks);
+    }
+
+    [Fact]
     public void Enter_only_shows_a_focus_that_was_scrolled_out_of_sight()
     {
         var items = string.Concat(Enumerable.Range(0, 10).Select(i => $"<button name='b{i}' text='{i}' width='100'/>"));
