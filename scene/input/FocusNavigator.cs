@@ -18,6 +18,9 @@ public sealed class FocusNavigator
     // What lies further aside than so many times what it lies ahead is no way there.
     private const float MostAside = 5f;
 
+    // Until somebody who presses on has seen that the focus is elsewhere.
+    private const double SecondsToNotice = 0.5;
+
     private readonly World _world;
     private readonly InputState _input;
     private readonly List<IFocusTarget> _history = [];
@@ -55,7 +58,7 @@ public sealed class FocusNavigator
     internal bool WasOutOfSight { get => field || (Current is not null && !IsSeen(Current)); set; }
 
     /// <summary>What the player was about to press once more is gone, and the focus went on by itself: they do not mean what it is on now.</summary>
-    internal bool HasJustGoneOn => _world.Time.UnscaledElapsed - _wentOnAt < PointerRouter.DoublePress;
+    internal bool HasJustGoneOn => _world.Time.UnscaledElapsed - _wentOnAt < SecondsToNotice;
 
     /// <summary>The focus hides while the mouse is in use.</summary>
     public bool IsShown => _input.Device != Device.Mouse;

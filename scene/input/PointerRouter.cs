@@ -12,7 +12,7 @@ internal sealed class PointerRouter(World world)
     private const float DragThreshold = 8f;
 
     /// <summary>In seconds: two presses within that time are one double press.</summary>
-    internal const double DoublePress = 0.35;
+    private const double DoublePress = 0.35;
 
     private readonly Dictionary<int, Contact> _contacts = [];
     private (string? Action, double At) _lastPress = (null, double.NegativeInfinity);

@@ -295,7 +295,7 @@ public sealed class InputTests
         Assert.Empty(_clicks);
         Assert.True(ozzie.HasFocus);
 
-        _world.Step(30);
+        _world.Step(60);
         _player.Tap(Key.Enter);
         Assert.Equal(["ozzie"], _clicks);
     }

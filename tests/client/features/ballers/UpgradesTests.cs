@@ -74,6 +74,11 @@ public sealed class UpgradesTests
         Assert.Equal(height, rows[1].SceneObject.GetComponent<RectTransform>()!.LocalToScreen(default).Y);
         player.MoveTo(rows[1]);
         game.Until(() => !row.IsAlive());
+
+        // Whoever has come up there was not aimed at.
+        var below = rows.Last(other => other.IsAlive() && !other.HasLeft).SceneObject.GetComponent<CanvasGroup>()!;
+        Assert.False(below.BlocksTouches);
+        game.Until(() => below.BlocksTouches);
     }
 
     [Fact]
