@@ -59,9 +59,8 @@ public abstract class DataJsonConverter<T> : JsonConverter
         source.ContainsKey("type") ? (TEnum?)EnumExtensions.FromMemberValue(typeof(TEnum), source.Value<string>("type")) : defaultValue;
 
     /// <summary>The words of an enumeration.</summary>
-    protected static Dictionary<string, TEnum> GetEnumMemberValues<TEnum>()
-        where TEnum : struct, Enum =>
-        EnumExtensions.GetEnumMemberValues(typeof(TEnum)).ToDictionary(word => word.Key, word => (TEnum)word.Value);
+    protected static IReadOnlyDictionary<string, TEnum> GetEnumMemberValues<TEnum>()
+        where TEnum : struct, Enum => Words<TEnum>.Values;
 
     protected static TValue GetData<TValue>(JObject source, JsonSerializer serializer, string key) =>
         source.ContainsKey(key) ? Convert<TValue>(source, serializer, key)!
@@ -115,4 +114,11 @@ public abstract class DataJsonConverter<T> : JsonConverter
 
     private static TValue? Convert<TValue>(JObject source, JsonSerializer serializer, string key) =>
         source[key]!.ToObject<TValue>(serializer);
+
+    private static class Words<TEnum>
+        where TEnum : struct, Enum
+    {
+        public static readonly Dictionary<string, TEnum> Values =
+            EnumExtensions.GetEnumMemberValues(typeof(TEnum)).ToDictionary(word => word.Key, word => (TEnum)word.Value);
+    }
 }

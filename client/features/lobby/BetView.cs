@@ -39,12 +39,12 @@ public abstract class BetView<TModule> : BaseSceneBehaviour<TModule>
         _popup = StartRoutine(presentation);
     }
 
-    protected void UpdatePopupContent(string title, int multiplier) => UpdatePopupContent(title, $"x{multiplier} ALL REWARDS");
-
-    private void UpdatePopupContent(string title, string description)
+    /// <param name="title">What the match is called.</param>
+    /// <param name="multiplier">0 for practice, which pays nothing.</param>
+    protected void UpdatePopupContent(string title, int multiplier)
     {
         _bubble.Show("bet");
-        (_popupTitleLabel.Text, _popupDescriptionLabel.Text) = (title, description);
+        (_popupTitleLabel.Text, _popupDescriptionLabel.Text) = (title, multiplier == 0 ? "NO REWARDS" : $"x{multiplier} ALL REWARDS");
     }
 
     private void Show(UpdateBetVisualsEvent e)
@@ -61,16 +61,8 @@ public abstract class BetView<TModule> : BaseSceneBehaviour<TModule>
 
     private IEnumerator<Wait> ShowBetInfoPopup(UpdateBetVisualsEvent e)
     {
-        if (e is { EnergyCost: 0, FreeMatches: null })
-        {
-            // Practice costs nothing, and it pays nothing.
-            UpdatePopupContent(e.MathType, "NO REWARDS");
-        }
-        else
-        {
-            UpdatePopupContent(e.MathType, e.Multiplier);
-        }
-
+        // Only practice never costs anything.
+        UpdatePopupContent(e.MathType, e is { EnergyCost: 0, FreeMatches: null } ? 0 : e.Multiplier);
         yield return Wait.For(_betPopup.PlayToEnd("ShowSwitchBet"));
         yield return Wait.Seconds(_switchStayDelay);
         yield return Wait.For(_betPopup.PlayToEnd("HideSwitchBet"));

@@ -20,6 +20,7 @@ public abstract class RoomWidgetMapper(IReadOnlyDictionary<string, MissionDescri
         AddProgress(widget, room);
         AddTimers(widget, room);
         widget.AddField("CompletedMissions", new[] { room.Progress.Completed, room.Progress.Total });
+        AddNewcomer(widget, room);
         return widget;
     }
 
@@ -30,6 +31,10 @@ public abstract class RoomWidgetMapper(IReadOnlyDictionary<string, MissionDescri
     }
 
     protected virtual void AddBag(WidgetData widget, MissionRoomStatus room)
+    {
+    }
+
+    protected virtual void AddNewcomer(WidgetData widget, MissionRoomStatus room)
     {
     }
 
@@ -118,12 +123,7 @@ public sealed class QuestRoomWidgetMapper(IReadOnlyDictionary<string, MissionDes
 {
     public bool CanMap(string? widgetType) => widgetType == "quest_missions_status";
 
-    public Task<WidgetData?> MapAsync(ServerWidgetData serverData)
-    {
-        var widget = MapRoom(serverData);
-        AddNewcomer(widget, serverData.Payload.Read<MissionRoomStatus>()!.InProgress.Packs);
-        return Task.FromResult<WidgetData?>(widget);
-    }
+    public Task<WidgetData?> MapAsync(ServerWidgetData serverData) => Task.FromResult<WidgetData?>(MapRoom(serverData));
 
     protected override void AddChapter(WidgetData widget, MissionRoomStatus room)
     {
@@ -145,9 +145,9 @@ public sealed class QuestRoomWidgetMapper(IReadOnlyDictionary<string, MissionDes
         widget.AddField("CompletedTimerActive", !room.IsAllDone);
     }
 
-    private void AddNewcomer(WidgetData widget, List<PackedReward> packs)
+    protected override void AddNewcomer(WidgetData widget, MissionRoomStatus room)
     {
-        var newcomer = packs.FindLast(pack => pack.Type == RewardType.Athlete)?.Athlete;
+        var newcomer = room.InProgress.Packs.FindLast(pack => pack.Type == RewardType.Athlete)?.Athlete;
         widget.AddField("EnergyRewardActive", newcomer is null);
         widget.AddField("AthleteRewardActive", newcomer is not null);
         if (newcomer is null)

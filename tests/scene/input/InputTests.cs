@@ -2,6 +2,7 @@ using System.Numerics;
 using Scene;
 using Scene.Input;
 using Scene.Layout;
+using Scene.Objects;
 using Scene.Widgets;
 using Tests.Scene.Views;
 
@@ -9,6 +10,8 @@ namespace Tests.Scene.Input;
 
 public sealed class InputTests
 {
+    private const string Room = "<button name='play' focus='first' anchor='center' width='100' height='50'/>";
+
     private readonly World _world = new();
     private readonly Player _player;
     private readonly List<string> _clicks = [];
@@ -367,33 +370,23 @@ public sealed class InputTests
     [Fact]
     public void Whoever_has_left_a_room_finds_the_first_choice_of_the_next_one()
     {
-        const string Room = "<button name='play' text='Play' focus='first' anchor='center'/>";
         ViewSource.Make(_world, "<button text='Back' shortcut='back' focus='last' anchor='top left'/>");
         var room = ViewSource.Make(_world, Room);
         _player.Tap(Key.Escape);
 
-        room.Destroy();
-        var next = ViewSource.Make(_world, Room);
-        _world.Step();
-        _world.Step();
-        Assert.True(next.Part<Button>("play").HasFocus);
+        AssertNextRoomBeginsAtPlay(room);
     }
 
     [Fact]
     public void Whoever_was_at_a_button_of_all_rooms_finds_the_first_choice_of_the_next_one()
     {
-        const string Room = "<button name='play' focus='first' anchor='center' width='100' height='50'/>";
         var settings = ViewSource.Make(_world, "<button name='gear' focus='aside' anchor='top' width='100' height='50'/>").Part<Button>("gear");
         var room = ViewSource.Make(_world, Room);
         _player.Tap(Key.Up);
         Assert.True(settings.HasFocus);
         _player.Tap(Key.Down);
 
-        room.Destroy();
-        var next = ViewSource.Make(_world, Room);
-        _world.Step();
-        _world.Step();
-        Assert.True(next.Part<Button>("play").HasFocus);
+        AssertNextRoomBeginsAtPlay(room);
     }
 
     [Fact]
@@ -545,5 +538,14 @@ public sealed class InputTests
     {
         button.Clicked += () => _clicks.Add(button.Name);
         return button;
+    }
+
+    private void AssertNextRoomBeginsAtPlay(SceneObject room)
+    {
+        room.Destroy();
+        var next = ViewSource.Make(_world, Room);
+        _world.Step();
+        _world.Step();
+        Assert.True(next.Part<Button>("play").HasFocus);
     }
 }
