@@ -90,11 +90,15 @@ public sealed class SelectionWatch(UserView user, ControlFigures figures)
 
     private void LookAtRefusal()
     {
-        figures.Add(ControlFigures.Refused, !user.IsFree);
+        figures.Add(ControlFigures.Refused, user.IsRefused);
+        if (user.IsRefused)
+        {
+            figures.Add(ControlFigures.RefusedBy(user.State), isSo: true);
+        }
+
         if (!user.IsFree)
         {
             _refusedSteps++;
-            figures.Add(ControlFigures.RefusedBy(user.State), isSo: true);
         }
         else if (_refusedSteps > 0)
         {

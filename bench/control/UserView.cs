@@ -11,6 +11,7 @@ using Client.Match.Input;
 using Client.Match.Input.Controls;
 using Client.Match.Selection;
 using Scene.Input;
+using Scene.Time;
 
 namespace Bench.Control;
 
@@ -25,11 +26,19 @@ public sealed class UserView(ClientMatch match)
     private readonly KORVUJoystick _stick = match.Game.World.All<KORVUJoystick>()[0];
     private readonly PlayerActionData _permissions = match.Game.Root.GetRecord<PlayerActionData>();
 
+    // So long somebody sees in a pass, a shot or a lunge what he has pressed, and waits for foot and ball to meet.
+    private const int AnswerSteps = SceneClock.StepsPerSecond / 5;
+
+    // In units a step: slower than that, nobody seems to run.
+    private const float SlowestRun = 0.02f;
+    private const float WidestTurn = 45f;
+
     private readonly HashSet<string> _held = [];
     private readonly HashSet<string> _heldBefore = [];
     private bool _isFree;
     private bool _hasBall;
     private Guid? _action;
+    private int _actionSince;
 
     public IMatchModule Rules { get; } = match.Module<IMatchModule>();
 
@@ -66,11 +75,22 @@ public sealed class UserView(ClientMatch match)
     /// <summary>Whether the athlete goes where the stick points.</summary>
     public bool IsFree => _permissions.IsMoveAllowed && CanRun(Athlete);
 
+    /// <summary>
+    /// Whether the stick points somewhere, and the athlete neither goes there nor does what a button has asked for. Who receives a pass runs
+    /// to the ball by himself.
+    /// </summary>
+    public bool IsRefused => !IsFree && Stick != Vector2.Zero && !IsFollowing && !IsAnswering && State != ActionState.ReceivePass;
+
     /// <summary>The same when the step began: a key may have taken the athlete up since.</summary>
     public bool WasFree { get; private set; }
 
     /// <summary>Whether the athlete had the ball when the step began.</summary>
     public bool HadBall { get; private set; }
+
+    private bool IsFollowing => Way.Length() > SlowestRun && Degrees(Way, Stick) < WidestTurn;
+
+    private bool IsAnswering =>
+        State is ActionState.Pass or ActionState.Kick or ActionState.Tackle or ActionState.SlidingTackle && Step - _actionSince < AnswerSteps;
 
     public Vector2 Heading => Vector3.Transform(Vector3.UnitZ, _actors.GetPositionData(Athlete).Rotation).ConvertXZToVector2();
 
@@ -104,6 +124,7 @@ public sealed class UserView(ClientMatch match)
         IsPlaying = match.IsIn(MatchState.MatchStart) && Rules.IsFreePlay;
         var action = Action?.Guid;
         (HasNewAction, _action) = (action != _action, action);
+        _actionSince = HasNewAction ? Step : _actionSince;
         (WasFree, _isFree) = (_isFree, IsFree);
         (HadBall, _hasBall) = (_hasBall, Holder == Athlete);
     }
