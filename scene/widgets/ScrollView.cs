@@ -13,7 +13,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     private const float KeySpeed = 900f;
 
     // A button's distance to the end of the list that its card stands at.
-    private const float EndMargin = 48f;
+    private const float EndMargin = 120f;
 
     // What is left of the speed after a second.
     private const float Damping = 0.02f;

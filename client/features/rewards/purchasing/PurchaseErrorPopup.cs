@@ -4,7 +4,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards.Purchasing;
 
-/// <summary>Nothing was bought. The player goes back, or tries again.</summary>
+/// <summary>A purchase did not go through. The player goes back, or tries again.</summary>
 public sealed class PurchaseErrorPopup : InnerPopup
 {
     [ViewPart] private readonly Button _errorPurchaseExit = null!;

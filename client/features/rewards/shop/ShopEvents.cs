@@ -38,5 +38,5 @@ public sealed record AddPurchaseWidgetEvent(string OfferId, PurchaseWidget FlexW
 public sealed record PopulateShopStructureEvent(
     bool GemsWidgetsVisible, bool EnergyWidgetsVisible, bool OfferWidgetsVisible, IReadOnlyCollection<string> ExistingOfferIds);
 
-/// <summary>Nothing was bought. The player may try again.</summary>
+/// <summary>A purchase did not go through. The player may try again.</summary>
 public sealed record ShowPurchaseErrorEvent(PurchaseWidget Widget);
