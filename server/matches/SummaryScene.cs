@@ -81,7 +81,7 @@ public sealed class SummaryScene(
         {
             type = "rank_progression",
             multiplier = tables.Economy.Bet(match.BetId).MultiplierFor(match.Lead),
-            prev = StandingOf(match.Before, match.IsRankUp ? match.RankUpPacks : NextOf(player, match.Before.Rank)),
+            prev = StandingOf(match.Before, match.RankUpPacks),
             current = StandingOf(match.After, NextOf(player, match.After.Rank)),
         });
 

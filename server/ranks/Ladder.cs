@@ -36,6 +36,7 @@ public sealed class Ladder(GameTables tables, Granter granter)
             {
                 var id = $"claim-rank/{Guid.NewGuid():N}";
                 player.Prizes.Add(new Prize(id, reached.Reward, now + Prize.Life, SeasonPoints: reached.Points));
+                grant.Packs.AddRange(RewardPacks.Preview(Granter.Exchange(tables, player, reached.Reward)));
                 continue;
             }
 

@@ -26,6 +26,35 @@ public sealed class PrizeTests
     }
 
     [Fact]
+    public void Each_time_the_last_rank_is_won_the_summary_tells_what_lies_in_the_inbox()
+    {
+        var folder = Directory.CreateTempSubdirectory("sixaside-");
+        try
+        {
+            var now = new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero);
+            SamplePlayer.Rich.MoveInto(folder.FullName, now);
+            using var server = new LoneServer(folder.FullName, now, seed: 1);
+            var player = new ServerPlayer(server);
+            player.SignIn();
+            player.Buy("energy-l");
+            for (var wins = 0; wins < 2;)
+            {
+                var waiting = server.Player.Prizes.Count;
+                Assert.NotNull(player.StartMatch("hard"));
+                var rank = player.Finish(goals: 5, against: 0)["matchSummary"].Cards().First(card => card.Text("type") == "rank_progression");
+                var isWon = rank.Number("current.points") < rank.Number("prev.points");
+                Assert.Equal(isWon ? ["currencies", "skills-packs"] : [], rank.List("prev.packs").Select(pack => pack.Text("type")));
+                Assert.Equal(waiting + (isWon ? 1 : 0), server.Player.Prizes.Count);
+                wins += isWon ? 1 : 0;
+            }
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    [Fact]
     public void Whoever_looks_at_a_prize_until_its_day_is_over_can_still_take_it()
     {
         using var server = new TestServer();

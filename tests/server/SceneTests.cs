@@ -189,7 +189,7 @@ public sealed class SceneTests
             var isLeagueUp = league.Number("prev.league") < league.Number("current.league");
             Assert.Equal(isLeagueUp, summary.At("ranks.components.rankBar.previousLeague") != null);
             Assert.Equal(isLeagueUp, summary.Is("rankStatus.isLeagueUp"));
-            Assert.NotEmpty(league.List("prev.packs"));
+            Assert.Equal(league.Number("prev.rank") < league.Number("current.rank"), league.List("prev.packs").Count > 0);
             leagues += isLeagueUp ? 1 : 0;
         }
 

@@ -50,11 +50,22 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _errorPurchasePopup.TriedAgain += () => _module.PurchaseSuperPass().Forget();
         SubscribeToEvent<SuperPassErrorEvent>(_ => _errorPurchasePopup.Show());
         SubscribeToEvent<PopulateSeasonPassEvent>(e => e.Source.EndWith(() => Populate(e)).Forget());
+        SubscribeToEvent<SeasonPassRewardClaimedEvent>(FocusNextPrize);
         SubscribeToEvent<SeasonPassBonusClaimedEvent>(
             e => PopulateBonus(e.BonusData, e.CurrentXp, e.GoalXP, e.CurrentXp.ShareOf(e.GoalXP)));
     }
 
     private static float StartOf(RectTransform line) => line.Position.X + line.Rect.X;
+
+    /// <summary>Whoever claims one prize after the other need not look for the next.</summary>
+    private void FocusNextPrize(SeasonPassRewardClaimedEvent e)
+    {
+        var prizes = SceneObject.GetComponentsInChildren<GBSeasonPassReward>();
+        if (prizes.FirstOrDefault(prize => prize.IsClaimable && !prize.IsPrizeOf(e)) is { } next)
+        {
+            World.Input.Focus.Set(next.Button);
+        }
+    }
 
     private async Task Populate(PopulateSeasonPassEvent season)
     {

@@ -18,6 +18,7 @@ public sealed class GBSeasonPassOffer : BaseSceneBehaviour<ISeasonPassModuleInte
 
     protected override void ManagedAwake()
     {
+        _timer.Ended += () => _module.Reload().Forget();
         _purchaseButton.Clicked += () => _module.PurchaseSuperPass().Forget();
         SubscribeToEvent<PopulateSeasonPassEvent>(e =>
         {

@@ -21,6 +21,9 @@ public interface ISeasonPassModuleInternal
     /// <summary>The button for them stands over everything else on the screen.</summary>
     void SetSettingsVisible(bool visible);
 
+    /// <summary>Shows the season as it is now: another one when the last has ended.</summary>
+    Task Reload();
+
     /// <summary>Buys the super pass. A second press does nothing while the first one is under way.</summary>
     Task PurchaseSuperPass();
 

@@ -49,6 +49,15 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public void SetSettingsVisible(bool visible) => _settingsModule.SetSettingsButtonVisibility(visible);
 
+    public async Task Reload()
+    {
+        using var input = _inputLock.Take();
+        if (await RefreshData())
+        {
+            await PopulateScene(ParseSeason());
+        }
+    }
+
     public Task PurchaseSuperPass() => _purchase.Run(async () =>
     {
         PurchaseResult result;
@@ -60,10 +69,7 @@ public sealed class SeasonPassModule(BaseClient client)
         if (result.ValidationResponse is { } goods)
         {
             await new Till(_client).HandOver(goods, localPlacementId: null, isInStore: true);
-            if (await RefreshData())
-            {
-                await PopulateScene(ParseSeason());
-            }
+            await Reload();
         }
         else if (result.Result != PurchaseResultType.UserCancelled)
         {

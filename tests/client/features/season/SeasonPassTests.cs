@@ -175,6 +175,43 @@ public sealed class SeasonPassTests
         Assert.Single(game.World.All<GBSeasonPassModule>());
     }
 
+    [Fact]
+    public void When_the_season_is_over_the_next_one_takes_its_place_at_once()
+    {
+        using var before = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(before);
+        var end = SeasonOf(before).EndsAt;
+        before.Kill();
+
+        using var game = new TestClient(before.DataFolder, firstMoment: new DateTimeOffset(end, TimeSpan.Zero).AddSeconds(-30)).UntilStarted();
+        Open(game);
+        var season = SeasonOf(game).SeasonNumber;
+        game.Until(() => Label(game, "season") == $"season {season + 1}");
+        Assert.Equal("rank 0", Label(game, "rank"));
+
+        static Details SeasonOf(TestClient game) => game.Root.GetRecord<SeasonPassData>().SeasonData!.Details;
+        static string Label(TestClient game, string name) =>
+            game.World.All<GBSeasonPassModule>()[0].SceneObject.Find(name)!.GetComponentInChildren<Label>()!.Text;
+    }
+
+    [Fact]
+    public void By_keys_one_prize_after_the_other_is_claimed()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        game.Player.Tap(Key.Right);
+        game.Player.Tap(Key.Left);
+        for (var waiting = CountClaimable(); waiting > 0; waiting = CountClaimable())
+        {
+            game.Until(() => (game.World.Input.Focus.Current as Button)?.SceneObject.GetComponentInParent<GBSeasonPassReward>() is { IsClaimable: true });
+            game.Step(30);
+            game.Player.Tap(Key.Enter);
+            game.CollectUntil(() => CountClaimable() < waiting);
+        }
+
+        int CountClaimable() => game.World.All<GBSeasonPassReward>().Count(prize => prize.IsClaimable);
+    }
+
     private static void Open(TestClient game)
     {
         game.Run<OpenSeasonPassFlow>();
