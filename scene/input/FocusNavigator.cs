@@ -15,9 +15,6 @@ public sealed class FocusNavigator
     // Groups are locked and popups slide in without a change of the tree: look again now and then.
     private const int StepsBetweenChecks = 8;
 
-    // What lies further aside than so many times what it lies ahead is no way there.
-    private const float MostAside = 5f;
-
     // Until somebody who presses on has seen that the focus is elsewhere.
     private const double SecondsToNotice = 0.5;
 
@@ -78,44 +75,27 @@ public sealed class FocusNavigator
             return;
         }
 
-        var from = CenterOf(Current);
-        var here = RectOf(Current);
+        var here = AreaOf(Current);
         var row = direction.X != 0f && ListOf(Current) is { IsHorizontal: true } own ? own : null;
-        IFocusTarget? best = null;
-        var nearest = float.PositiveInfinity;
         var candidates = Candidates().FindAll(candidate => GroupOf(candidate) == GroupOf(Current));
         var seenLists = candidates.Where(IsSeen).Select(ListOf).ToHashSet();
-        foreach (var candidate in candidates)
-        {
+        var ahead = candidates
+            .Where(candidate => candidate != Current && candidate.FocusRule != FocusRule.Last)
+
             // What is scrolled out of a list lies in no direction but for those who are in it.
-            if (ListOf(candidate) is { } list && list != ListOf(Current) && seenLists.Contains(list) && !IsSeen(candidate))
-            {
-                continue;
-            }
+            .Where(candidate => ListOf(candidate) is not { } list || list == ListOf(Current) || !seenLists.Contains(list) || IsSeen(candidate))
+            .Select(candidate => (Target: candidate, Way: new ArrowWay(here, AreaOf(candidate), direction)))
 
-            var way = CenterOf(candidate) - from;
-            var ahead = Vector2.Dot(way, direction);
-            if (candidate == Current || candidate.FocusRule == FocusRule.Last || ahead <= 1f || LiesBeside(here, from, way, direction))
-            {
-                continue;
-            }
+            // Whoever browses a row stays at its end, and only up and down lead out of a room to the buttons at its edge.
+            .Where(choice => choice.Way.IsAhead && !LiesBeside(Current, choice.Target, direction)
+                && (choice.Way.IsStraight || ((row is null || ListOf(choice.Target) == row)
+                    && (direction.X == 0f || IsAside(Current) || !IsAside(choice.Target)))))
+            .OrderByDescending(choice => choice.Way.IsStraight).ThenBy(choice => choice.Way.Distance)
+            .ToList();
 
-            var aside = MathF.Abs((way.X * direction.Y) - (way.Y * direction.X));
-            if (aside > MostAside * ahead || (row is not null && aside > ahead && ListOf(candidate) != row))
-            {
-                // It lies in another direction, or whoever browses a row has come to its end.
-                continue;
-            }
-
-            // What lies aside counts as further away than what lies straight ahead.
-            var distance = ahead + (2.5f * aside);
-            if (distance < nearest)
-            {
-                (best, nearest) = (candidate, distance);
-            }
-        }
-
-        if (best is not null)
+        // From the edge of a room, the buttons beside it are the next, wherever they are, and the room is for them.
+        if (ahead is [var (best, way), ..]
+            && (way.IsNear || IsAside(Current) || ahead.TrueForAll(choice => IsAside(choice.Target))))
         {
             Set(best);
             BringIntoView(best);
@@ -262,6 +242,8 @@ public sealed class FocusNavigator
 
     private static bool IsOrdinary(IFocusTarget target) => target.FocusRule is FocusRule.Normal or FocusRule.First;
 
+    private static bool IsAside(IFocusTarget target) => target.FocusRule == FocusRule.Aside;
+
     private static bool IsAlive([NotNullWhen(true)] IFocusTarget? target) => (target as Component).IsAlive();
 
     private static bool IsUsable(IFocusTarget target) => target is Component { IsActiveAndEnabled: true } && target.CanFocus;
@@ -271,11 +253,42 @@ public sealed class FocusNavigator
     private static Vector2 CenterOf(IFocusTarget target) =>
         RectOf(target) is { } rect ? rect.LocalToScreen(rect.Rect.Center) : Vector2.Zero;
 
-    /// <summary>A larger neighbour in the same row has its middle a little higher, and is still no way up.</summary>
-    private static bool LiesBeside(RectTransform? here, Vector2 from, Vector2 way, Vector2 direction) =>
-        here is not null
-        && here.ContainsScreenPoint(from + (direction * Vector2.Dot(way, direction)))
-        && !here.ContainsScreenPoint(from + way);
+    /// <summary>What stands in another row is no way to the side, and what stands in another column is no way up or down.</summary>
+    private static bool LiesBeside(IFocusTarget from, IFocusTarget to, Vector2 direction)
+    {
+        var (here, there) = (((Component)from).SceneObject, ((Component)to).SceneObject);
+        if (here.IsInside(there) || there.IsInside(here))
+        {
+            return false;
+        }
+
+        var way = new ArrowWay(AreaOf(BranchOf(here, there)), AreaOf(BranchOf(there, here)), direction);
+        return !way.Overlaps && !way.IsAhead;
+    }
+
+    /// <summary>The largest thing around a control that does not hold the other one, too.</summary>
+    private static SceneObject BranchOf(SceneObject part, SceneObject other)
+    {
+        while (part.Parent is { } parent && !other.IsInside(parent))
+        {
+            part = parent;
+        }
+
+        return part;
+    }
+
+    private static Rect AreaOf(IFocusTarget target) => AreaOf(((Component)target).SceneObject);
+
+    private static Rect AreaOf(SceneObject part)
+    {
+        if (part.GetComponent<RectTransform>() is not { } rect)
+        {
+            return default;
+        }
+
+        var (one, other) = (rect.LocalToScreen(rect.Rect.Min), rect.LocalToScreen(rect.Rect.Max));
+        return new Rect(one.X, one.Y, other.X - one.X, other.Y - one.Y);
+    }
 
     private static void BringIntoView(IFocusTarget target)
     {

@@ -321,6 +321,57 @@ public sealed class InputTests
         Assert.Equal(["b0"], _clicks);
     }
 
+    /// <summary>Cards beside a grid below a bar, rows of settings, and a list of people with what each can learn.</summary>
+    [Theory]
+    [InlineData("bundle", Key.Right, "small")] // in the same row
+    [InlineData("bundle", Key.Up, "gear")] // the grid lies beside it, not above
+    [InlineData("large", Key.Left, "small")]
+    [InlineData("large", Key.Right, "large")]
+    [InlineData("gear", Key.Down, "large")]
+    [InlineData("copy", Key.Right, "change")] // a little higher, and still the one beside it
+    [InlineData("login", Key.Up, "effects")]
+    [InlineData("effects", Key.Up, "music")]
+    [InlineData("change", Key.Down, "music")]
+    [InlineData("rika", Key.Down, "ozzie")] // nearer, but in another column: her picture
+    [InlineData("rika", Key.Right, "rika")] // somebody else's skill
+    [InlineData("ozzie", Key.Right, "skill")]
+    public void An_arrow_leads_to_what_is_nearest_on_that_side(string from, Key arrow, string expected)
+    {
+        string[] layouts =
+        [
+            """
+            <button name='gear' focus='aside' anchor='top right' width='50' height='50'/>
+            <panel anchor='bottom left' width='500' height='500'><button name='bundle' anchor='bottom' width='130' height='50'/></panel>
+            <panel anchor='bottom right' width='500' height='500'>
+              <button name='small' anchor='bottom left' width='130' height='50'/>
+              <button name='large' anchor='bottom right' y='100' width='130' height='50'/>
+            </panel>
+            """,
+            """
+            <button name='copy' anchor='center' x='-14' y='102' width='80' height='44'/>
+            <button name='change' anchor='center' x='232' y='142' width='160' height='54'/>
+            <slider name='music' anchor='center' x='62' y='12' width='356' height='24'/>
+            <slider name='effects' anchor='center' x='62' y='-54' width='356' height='24'/>
+            <button name='login' anchor='center' x='264' y='-137' width='100' height='46'/>
+            """,
+            """
+            <panel anchor='top' width='900' height='170'>
+              <button name='face' anchor='left' width='160' height='150'/><button name='rika' anchor='left' x='166' width='166' height='52'/>
+            </panel>
+            <panel anchor='top' y='180' width='900' height='170'>
+              <button name='other' anchor='left' width='160' height='150'/><button name='ozzie' anchor='left' x='166' width='166' height='52'/>
+              <button name='skill' anchor='right' width='150' height='48'/>
+            </panel>
+            """,
+        ];
+        var screen = ViewSource.Make(_world, layouts.First(layout => layout.Contains($"'{from}'", StringComparison.Ordinal)));
+        _world.Input.Focus.Set(screen.Part<Selectable>(from));
+
+        _player.Tap(arrow);
+
+        Assert.Equal(expected, ((Component)_world.Input.Focus.Current!).Name);
+    }
+
     [Fact]
     public void A_large_neighbour_is_no_way_up()
     {
