@@ -1,6 +1,7 @@
 using Client.Core;
 using Scene.Input;
 using Scene.Layout;
+using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -21,6 +22,7 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
 {
     [ViewPart] private readonly RectTransform _hand = null!;
     [ViewPart] private readonly RectTransform _finger = null!;
+    [ViewPart] private readonly SceneObject _ring = null!;
 
     private bool _isOnTheOtherSide;
     private Selectable? _control;
@@ -56,6 +58,9 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
         {
             World.Input.Focus.Set(_control);
         }
+
+        // The focus has a line of its own.
+        _ring.SetActive(_control?.ShowsFocus != true);
     }
 
     // What it points at may still be on its way.
