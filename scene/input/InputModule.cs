@@ -18,6 +18,7 @@ public sealed class InputModule
     private readonly HashSet<string> _pressedActions = [];
     private Vector2 _lastStick;
     private bool _wasFocusSeen;
+    private double _lastPressAt = double.NegativeInfinity;
 
     // Keys stand for touches with numbers below zero.
     private int _lastKeyPointer;
@@ -49,6 +50,9 @@ public sealed class InputModule
 
     /// <summary>Off while the game itself plays the user's part, and during changes of the screen.</summary>
     public bool IsEnabled { get; set; } = true;
+
+    /// <summary>How long the hand has rested: what nobody listened to counts as well.</summary>
+    public double SecondsSincePress => _world.Time.UnscaledElapsed - _lastPressAt;
 
     /// <summary>Where the arrows, the running keys or the gamepad's stick point: at most 1 long, y upwards.</summary>
     public Vector2 Direction
@@ -108,6 +112,11 @@ public sealed class InputModule
             if (IsEnabled || IsEnd(happened))
             {
                 Handle(happened);
+            }
+
+            if (happened is PointerMoved { IsDown: true } or KeyChanged { IsDown: true } or PadChanged { IsDown: true })
+            {
+                _lastPressAt = _world.Time.UnscaledElapsed;
             }
         }
 
@@ -254,7 +263,7 @@ public sealed class InputModule
         // Who sees the focus means what it is on. For all others, the key presses the button that carries its sign.
         if (action == Bindings.Submit && (target is null || _wasFocusSeen) && Focus.Target is { } focused)
         {
-            if (Focus.WasOutOfSight || Focus.HasJustGoneOn)
+            if (Focus.WasOutOfSight || Focus.IsPressedOn)
             {
                 return true;
             }

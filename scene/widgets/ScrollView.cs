@@ -70,12 +70,25 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         (IsHorizontal && HiddenSize.X > 1f && (direction.X > 0f ? HorizontalPosition < 0.999f : direction.X < 0f && HorizontalPosition > 0.001f))
         || (IsVertical && HiddenSize.Y > 1f && (direction.Y > 0f ? VerticalPosition < 0.999f : direction.Y < 0f && VerticalPosition > 0.001f));
 
-    /// <summary>Scrolls as little as needed for all of an item to be seen, clear of the fade. What stands at an end brings that along.</summary>
+    /// <summary>
+    /// Scrolls as little as needed for all of an item to be seen with the card that it belongs to, clear of the fade. What stands at an end
+    /// brings that along.
+    /// </summary>
     public void BringIntoView(RectTransform item)
     {
         if (Content is not { } content)
         {
             return;
+        }
+
+        var room = Window.Size - new Vector2(2f * Mask.FadeLength);
+        for (var around = item.SceneObject.Parent; around is not null && around != content.SceneObject; around = around.Parent)
+        {
+            if (around.GetComponent<RectTransform>() is { } card
+                && (!IsHorizontal || card.Size.X <= room.X) && (!IsVertical || card.Size.Y <= room.Y))
+            {
+                item = card;
+            }
         }
 
         var rect = item.Rect;

@@ -91,6 +91,6 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
         // Whoever has nothing left to do still says goodbye.
         yield return Wait.NextStep;
         yield return Wait.Until(() => !Rows.Any(row => row.IsLeaving));
-        _state.Show(Rows.All(row => row.HasLeft) ? "nothing" : "something");
+        _state.Show(Rows.Count == 0 ? "nothing" : "something");
     }
 }

@@ -36,6 +36,11 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>Whoever only presses on does not make the team weaker.</summary>
+    private Button FirstChoice => !_showInfoButtons || _selected.CardViewData.Lvl > _place.Lvl
+        ? _confirmButton
+        : _cards.Find(card => card.IsSelected)?.SceneObject.GetComponentInChildren<Button>() ?? _closeButton;
+
     private Animator Animator => SceneObject.GetComponentInChildren<Animator>()!;
 
     protected override void ManagedAwake()
@@ -89,7 +94,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         yield return Wait.For(Animator.WaitForAnimationEnd(ShowState));
         if (IsOpen)
         {
-            World.Input.Focus.Set(_confirmButton);
+            World.Input.Focus.Set(FirstChoice);
         }
     }
 
