@@ -11,7 +11,7 @@ public static class KitColours
     public static ReadyJson Record(TeamTable teams) => new(Answer.ToJson(new
     {
         homeTeamColors = teams.Kits.Where(kit => kit.Id == teams.Home).Select(Colours),
-        awayTeamColors = teams.Kits.Where(kit => teams.Away.Contains(kit.Id)).Select(Colours),
+        awayTeamColors = teams.Kits.Where(kit => kit.Id != teams.Home).Select(Colours),
     }));
 
     private static object Colours(Kit kit) => new

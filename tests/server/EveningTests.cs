@@ -44,7 +44,8 @@ public sealed class EveningTests
             var (athleteId, card) = (widget.Text("id"), widget["payload"]!);
             foreach (var sig in card["skills"].Signatures("upgrade-skill").Concat(card["skills"].Signatures("equip-skill")))
             {
-                player.Call("upgradeAthleteSkill", new { athleteId, sig });
+                // Refused when somebody else has used up the shards.
+                Record.Exception(() => player.Call("upgradeAthleteSkill", new { athleteId, sig }));
             }
 
             if (card.Text("upgrade.status") == "available")

@@ -266,6 +266,30 @@ public sealed class MatchTests
         }
     }
 
+    [Fact]
+    public void A_team_comes_back_with_the_same_people_in_the_same_kit()
+    {
+        using var server = new TestServer();
+        var player = server.SignIn();
+        Dictionary<string, string> known = [];
+        var metAgain = 0;
+        for (var i = 0; i < 30; i++)
+        {
+            player.StartMatch();
+            var answer = player.ActiveMatch();
+            var squad = answer.List("match2.athletes").Where(athlete => athlete.Text("side") == "away")
+                .Select(athlete => athlete.Text("templateId"));
+            var seen = string.Join(' ', [answer.Text("teams.away.colorId"), .. squad]);
+            var name = answer.Text("teams.away.name");
+            metAgain += known.TryAdd(name, seen) ? 0 : 1;
+
+            Assert.Equal(known[name], seen);
+            player.LeaveMatch();
+        }
+
+        Assert.NotEqual(0, metAgain);
+    }
+
     private static string Id(JsonNode? node) => node.Text("id");
 
     private static double Strength(IEnumerable<JsonNode> athletes, string side) =>

@@ -30,7 +30,7 @@ public sealed class KitTests
     {
         var own = Teams.Kits.Single(kit => kit.Id == Teams.Home);
 
-        Assert.All(Teams.Kits.Where(kit => Teams.Away.Contains(kit.Id)), rival =>
+        Assert.All(Teams.Kits.Where(kit => kit != own), rival =>
         {
             Assert.True(Contrast(Lightness(rival.Primary), Lightness(own.Primary)) > 2.8, $"shirts of {rival.Id}");
             Assert.True(Contrast(Lightness(own.Shorts), Lightness(rival.Shorts)) > 4.5, $"shorts of {rival.Id}");

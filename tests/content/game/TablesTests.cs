@@ -118,7 +118,9 @@ public sealed class TablesTests
     {
         var kits = _tables.Teams.Kits.Select(kit => kit.Id).ToList();
 
-        Assert.All(_tables.Teams.Away.Append(_tables.Teams.Home), kit => Assert.Contains(kit, kits));
-        Assert.DoesNotContain(_tables.Teams.Home, _tables.Teams.Away);
+        var rivals = _tables.Teams.Opponents.Select(team => team.Kit).ToList();
+
+        Assert.All(rivals.Append(_tables.Teams.Home), kit => Assert.Contains(kit, kits));
+        Assert.DoesNotContain(_tables.Teams.Home, rivals);
     }
 }

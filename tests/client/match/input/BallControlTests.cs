@@ -56,15 +56,15 @@ public sealed class BallControlTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Key.W)]
-    [InlineData(Key.D)]
-    public void Whoever_runs_against_a_line_stands_there_and_runs_on_at_once_elsewhere(Key key)
+    [InlineData(Key.W, -24f)]
+    [InlineData(Key.D, 24f)]
+    public void Whoever_runs_against_a_line_stands_there_and_runs_on_at_once_elsewhere(Key key, float x)
     {
         _match.KickOff();
         var athlete = _match.Selected;
         _match.Game.Do(() =>
         {
-            _match.GiveBall(athlete, new Vector3(24f, 0f, 8f));
+            _match.GiveBall(athlete, new Vector3(x, 0f, 8f));
             _match.Actors.StartActors();
         });
         _match.Hold(key);

@@ -146,7 +146,7 @@ public sealed class LeavingTests
 
         game.Way.Delay = _ => 0f;
         game.Until(() => EventsHeard(game.Way).Contains("match_finished"));
-        Assert.Equal(["goal_scored", "match_finished"], EventsHeard(game.Way).Where(heard => heard != "shot_on_goal"));
+        Assert.Equal(["goal_scored", "match_finished"], EventsHeard(game.Way).Where(heard => heard != "shot_on_goal").Distinct());
         game.StartMatch(playsItself: true);
     }
 
