@@ -319,7 +319,7 @@ def dive(side, low, catch):
     near, far = ("L", "R") if side == 1 else ("R", "L")
 
     def P(**pose): return {part.replace("Near", near).replace("Far", far): value for part, value in pose.items()}
-    # Only who catches a high ball flies up to it. A deflection is also what a beaten keeper shows, and then the ball passes him low.
+    # Only who catches a high ball flies up to it.
     height, tilt = (-.64, 78) if low else (.50, 38) if catch else (-.06, 68)
     down = .48 if low else .56
     hug = P(armNear=(70, 16, 0, 84), armFar=(70, 12, 0, 84)) if catch else P(armNear=(110, 30, 0, 60), armFar=(70, 20, 0, 60))
@@ -335,6 +335,31 @@ def dive(side, low, catch):
         (down + .38, P(hips=(-.04 * side, -.04, -.44), carry=(0, 0, 0), whole=(0, 4 * side, 0), hrot=(34, 6 * side, 0), head=(-22, 0, 0), armNear=(60, 16, 0, 70) if catch else (44, 30, 0, 10), armFar=(60, 14, 0, 76),
                 footNear=(.16, -.28, 0, -60, 10, 40), footFar=(.20, .22, 0, 0, 14, 0), kneeNear=(.2, 0), kneeFar=(.3, .2))),
         (1.10, {**gk_ready(0), "whole": (0, 0, 0)})).meets(.30, "Hand_" + near)
+
+
+def beaten(side):
+    """Too late: he throws himself to the side and back after the ball, reaches past it, and lies there for a moment.
+
+    He is mostly seen from the touchline, into whose picture a dive along the goal line disappears. So he falls across it, and he gets away
+    from his place by himself: the game hardly carries him when the ball comes straight at him.
+    """
+    near, far = ("L", "R") if side == 1 else ("R", "L")
+
+    def P(**pose): return {part.replace("Near", near).replace("Far", far): value for part, value in pose.items()}
+    stretched = P(armNear=(172, 8, 0, 4), armFar=(150, 24, 0, 24), handNear=(0, 0), handFar=(0, 0))
+    return keys(
+        (0, gk_ready(0)),
+        (.08, P(hips=(.10 * side, 0, -.30), hrot=(18, 14 * side, 8 * side), armNear=(60, 50, 0, 30), armFar=(50, 30, 0, 50), footFar=(.32, 0, 0, -18, 20, 18))),
+        (.26, P(hips=(0, 0, 0), carry=(.46 * side, -.22, -.26), whole=(0, 70 * side, 42 * side), hrot=(-6, 0, 0), spine=(-6, 8 * side, 0), chest=(-6, 8 * side, 0), head=(-10, -14 * side, 0),
+                footNear=(.10, .06, .18, -40, 8, 0), footFar=(.20, -.24, .10, -50, 8, 0), kneeNear=(.12, 0), kneeFar=(.12, 0), **stretched), "push"),
+        (.46, P(carry=(.78 * side, -.50, -.77), whole=(0, 87 * side, 46 * side), footNear=(.09, .04, .08, -40, 8, 0), footFar=(.16, -.16, .24, -50, 8, 0)), "hit"),
+        (.62, P(carry=(.90 * side, -.60, -.77), whole=(0, 88 * side, 48 * side), footFar=(.13, .06, .12, -40, 8, 0)), "land"),
+        (.86, P(spine=(8, -6 * side, 0), head=(10, -24 * side, 0), armFar=(60, 20, 0, 50), footNear=(.11, .20, .26, -20, 8, 0))),
+        (1.06, P(hips=(-.02 * side, 0, -.20), carry=(.52 * side, -.34, -.34), whole=(6, 44 * side, 26 * side), hrot=(26, 0, 0), spine=(12, 0, 0), head=(6, 0, 0), armNear=(70, 40, 0, 30), armFar=(70, 20, 0, 60),
+                 footNear=(.12, .06, .30, -50, 8, 20), footFar=(.14, .16, .22, -10, 8, 0))),
+        (1.24, P(hips=(-.04 * side, -.04, -.44), carry=(.14 * side, -.10, 0), whole=(0, 4 * side, 6 * side), hrot=(34, 6 * side, 0), head=(14, 0, 0), armNear=(44, 30, 0, 10), armFar=(60, 14, 0, 76),
+                 footNear=(.16, -.28, 0, -60, 10, 40), footFar=(.20, .22, 0, 0, 14, 0), kneeNear=(.2, 0), kneeFar=(.3, .2))),
+        (1.50, {**gk_ready(0), "whole": (0, 0, 0), "carry": (0, 0, 0)}))
 
 
 # arms and legs make the goal small
@@ -541,7 +566,7 @@ CLIPS = {
     "GkMoveBack": gait(.5, .40, .26, 12, .02, 0, 0, .14, 4, arms=ready_arms, gaze=1.6, wide=.18, back=True),
     "GkCatchLeft": dive(1, low=False, catch=True), "GkCatchLeftGround": dive(1, low=True, catch=True),
     "GkDeflectLeft": dive(1, low=False, catch=False), "GkDeflectLeftGround": dive(1, low=True, catch=False),
-    "GkBlock": GK_BLOCK, "GkBlockLeftGround": gk_block_ground(1),
+    "GkBlock": GK_BLOCK, "GkBlockLeftGround": gk_block_ground(1), "GkBeatenLeft": beaten(1),
     # after goals and matches
     "Celebrate": waves(1.6, jump_for_joy), "Plane": waves(.8, plane), "Dance": waves(1.6, dance),
     "KneeSlide": KNEE_SLIDE, "Backflip": BACKFLIP, "PointUp": POINT_UP, "Flex": FLEX,
@@ -554,5 +579,5 @@ CLIPS = {
 # The other foot, the other side.
 for name, other in {"Pass": "PassLeft", "Kick": "KickLeft", "Tackle": "TackleLeft", "RunLeft": "RunRight", "PressLeft": "PressRight",
                     "GkMoveLeft": "GkMoveRight", "GkCatchLeft": "GkCatchRight", "GkCatchLeftGround": "GkCatchRightGround", "GkDeflectLeft": "GkDeflectRight",
-                    "GkDeflectLeftGround": "GkDeflectRightGround", "GkBlockLeftGround": "GkBlockRightGround"}.items():
+                    "GkDeflectLeftGround": "GkDeflectRightGround", "GkBlockLeftGround": "GkBlockRightGround", "GkBeatenLeft": "GkBeatenRight"}.items():
     CLIPS[other] = mirrored(CLIPS[name])
