@@ -12,6 +12,7 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
 {
     [ViewPart] private readonly SceneObject _markers = null!;
     [ViewPart("markers")] private readonly CanvasGroup _sight = null!;
+    [ViewPart("staminaSlider")] private readonly CanvasGroup _staminaSight = null!;
     [ViewPart] private readonly GBStaminaSlider _staminaSlider = null!;
     [ViewPart] private readonly GBActorPointer _homeTeamPointer = null!;
     [ViewPart] private readonly GBActorPointer _awayTeamPointer = null!;
@@ -37,10 +38,11 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
             // The camera moves last.
             yield return Wait.EndOfStep;
             _staminaSlider.Follow();
+
+            // A cutscene has athletes of its own, and a golden moment a camera of its own: nobody is marked there.
+            _sight.Alpha = _staminaSight.Alpha = _module.MatchCamera.ShownLayers is null ? 1f : 0f;
             if (_markers.IsActive)
             {
-                // A cutscene has athletes of its own, and nobody is marked there.
-                _sight.Alpha = _module.MatchCamera.ShownLayers is null ? 1f : 0f;
                 Array.ForEach(markers, marker => marker.Follow());
             }
         }
