@@ -93,6 +93,10 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     {
         Side = side;
         _visual.SetVisual(colors, side, viewMode, isGoalkeeper);
+        if (colors is not null)
+        {
+            SceneObject.GetComponent<GBAthleteBuff>()?.SetTeamColor(colors.UIWorldSpaceColor);
+        }
     }
 
     /// <summary>Before the match, while nobody looks.</summary>

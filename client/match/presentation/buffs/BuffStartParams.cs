@@ -1,3 +1,4 @@
+using Scene;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
@@ -11,6 +12,8 @@ public sealed class BuffStartParams : Component
     private const string RingState = "Spread";
 
     [ViewPart] private readonly List<Effect> _particles = [];
+
+    [ViewPart] private readonly GroundMark? _glow;
 
     /// <summary>Shows how far it reaches.</summary>
     [ViewPart] private readonly Animator? _ring;
@@ -26,6 +29,15 @@ public sealed class BuffStartParams : Component
     /// <summary>Seconds until what comes next.</summary>
     [ViewSetting]
     public float DelayForNext { get; private set; } = 0.2f;
+
+    public void SetColor(Color color)
+    {
+        _particles.ForEach(effect => effect.Colors = [color, Color.White]);
+        if (_glow is not null)
+        {
+            _glow.Color = color.WithAlpha(_glow.Color.A);
+        }
+    }
 
     public void Begin()
     {

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Animation;
 using Client.Match.Bridge;
+using Scene;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
@@ -18,12 +19,23 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
     [ViewPart("buff")] private readonly List<BuffStartParams> _buffs = [];
     [ViewPart("deBuff")] private readonly List<BuffStartParams> _deBuffs = [];
     [ViewPart] private readonly SceneObject _textPlace = null!;
+    [ViewPart] private readonly Image _arrowUp = null!;
     [ViewPart] private readonly Label _percent = null!;
 
     private string? _athleteId;
     private bool _isBuff;
 
     public void SetAthleteId(string id) => _athleteId = id;
+
+    /// <summary>Whose strength it is shows from afar.</summary>
+    public void SetTeamColor(Color color)
+    {
+        _arrowUp.Color = color;
+        foreach (var buff in _buffs)
+        {
+            buff.SetColor(color);
+        }
+    }
 
     protected override void ManagedAwake()
     {
