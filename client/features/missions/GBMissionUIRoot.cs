@@ -33,6 +33,16 @@ public sealed class GBMissionUIRoot : BaseSceneBehaviour<IMissionModuleInternal>
         {
             var widget = _progressionTemplate.Make(World, _toasts).GetComponent<MissionProgressWidget>()!;
             widget.Populate(data);
+
+            // An early goal: what the kick-off has told of that mission is no longer true.
+            foreach (var told in _toasts.GetComponentsInChildren<MissionProgressWidget>())
+            {
+                if (told != widget && told.MissionId == widget.MissionId)
+                {
+                    told.SceneObject.Destroy();
+                }
+            }
+
             _module.Initialize(widget);
             _displayedProgress = widget;
         }

@@ -47,6 +47,8 @@ public sealed class MissionProgressWidget : FlexWidget
 
     public float ToProgressFraction => CurrentProgressionTo.ShareOf(CurrentProgressionTarget);
 
+    public string? MissionId => (Data as TypedWidgetData<MissionProgressWidgetMapper.MappedPayload>)?.MappedPayload?.Current.Mission.ID;
+
     /// <summary>What makes the mission pay more, if anything does.</summary>
     private WidgetData? Resized => Data!.GetFieldData<WidgetData>("Resized");
 

@@ -25,6 +25,13 @@ public sealed class MissionResizedWidgetMapper : IFlexWidgetMapper
         widget.AddField("CurrentRewardBag", before?.GetPackAssetSize() ?? -1);
         widget.AddField("NewRewardBagActive", false);
         widget.AddField("NewRewardBag", now?.GetPackAssetSize() ?? -1);
+        if (now is not null)
+        {
+            var look = PrizeLook.Of(now);
+            widget.AddField("RewardPicture", look.Picture);
+            widget.AddField("RewardColor", look.Color.ToString());
+        }
+
         return widget;
     }
 
