@@ -124,7 +124,7 @@ public abstract class Component
 
     internal void RunStart()
     {
-        if (!IsStarted && IsRunning)
+        if (!IsStarted && IsRunning && !IsDestroyed)
         {
             IsStarted = true;
             Guard(Start);
