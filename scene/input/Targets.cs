@@ -57,13 +57,10 @@ public enum FocusRule
     /// <summary>It is the first choice when a screen opens.</summary>
     First,
 
-    /// <summary>It is chosen only where there is nothing else, as the way out of a room: no arrow leads there.</summary>
-    Last,
-
     /// <summary>Only the player's own arrows lead there: nobody who presses Enter once more means to go shopping.</summary>
     Aside,
 
-    /// <summary>For what has keys of its own, as in a match.</summary>
+    /// <summary>For what has keys of its own, as the way out of a room.</summary>
     Never,
 }
 

@@ -34,7 +34,7 @@ internal static class FocusWalk
         // Where a part is open beside other things, the arrows stay in it.
         var open = GroupOf(first);
         return [.. world.All<IFocusTarget>()
-            .Where(target => target.FocusRule != FocusRule.Last && target is Component { IsActiveAndEnabled: true } && target.CanFocus
+            .Where(target => target is Component { IsActiveAndEnabled: true } && target.CanFocus
                 && GroupOf(target) == open && !reached.Contains(target) && world.Screen.Touches(((Component)target).SceneObject))
             .Select(target => ((Component)target).Name)];
     }

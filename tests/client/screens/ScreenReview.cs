@@ -233,7 +233,8 @@ internal sealed class ScreenReview
         }
 
         var wanting = _world.All<Selectable>()
-            .Where(control => control.CanFocus && _world.Screen.Touches(control.SceneObject, CenterOf(control)));
+            .Where(control => control.CanFocus && control.FocusRule != FocusRule.Aside
+                && _world.Screen.Touches(control.SceneObject, CenterOf(control)));
         if (focused.Length == 0 && wanting.FirstOrDefault() is { } forgotten)
         {
             _faults.Add($"nothing has the focus, not even {Name(forgotten)}");
