@@ -132,7 +132,7 @@ public sealed class FocusNavigator
 
         _checkedVersion = _world.Screen.ShownVersion;
         _history.RemoveAll(target => !IsAlive(target));
-        var stays = Current is not null && IsUsable(Current) && IsReachable(Current);
+        var stays = Current is not null && IsUsable(Current) && IsReachable(Current) && !IsFromElsewhere(Current);
         if (stays && !_isMakeshift)
         {
             if (IsShown && !IsSeen(Current!))
@@ -174,11 +174,16 @@ public sealed class FocusNavigator
         }
     }
 
+    /// <summary>What lies aside may be there in every room. Whether this is no longer the one in which the player went there.</summary>
+    private bool IsFromElsewhere(IFocusTarget target) => IsAside(target) && _history.IndexOf(target) is >= 0 and var index
+        && (index == 0 || ((Component)_history[index - 1]).SceneObject.Parent is not { IsActiveInHierarchy: true });
+
     private IFocusTarget? FindLastChoice(List<IFocusTarget> candidates)
     {
         for (var i = _history.Count - 1; i >= 0; i--)
         {
-            if ((candidates.Contains(_history[i]) ? _history[i] : FindNeighbour(_history[i], candidates)) is { } choice)
+            if (!IsFromElsewhere(_history[i])
+                && (candidates.Contains(_history[i]) ? _history[i] : FindNeighbour(_history[i], candidates)) is { } choice)
             {
                 // What was open over it begins anew when it opens again.
                 _history.RemoveRange(i + 1, _history.Count - i - 1);
@@ -213,9 +218,7 @@ public sealed class FocusNavigator
     private void Set(IFocusTarget? target, bool isMakeshift)
     {
         _isMakeshift = isMakeshift;
-
-        // What lies aside may be there in every room. Each begins at its own first choice.
-        if (target is not null && !isMakeshift && !IsAside(target))
+        if (target is not null && !isMakeshift)
         {
             _history.Remove(target);
             _history.Add(target);

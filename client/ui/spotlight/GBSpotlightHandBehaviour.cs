@@ -26,6 +26,7 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
 
     private bool _isOnTheOtherSide;
     private Selectable? _control;
+    private Selectable? _wayOut;
     private Shortcut? _key;
 
     protected override void ManagedAwake()
@@ -43,12 +44,24 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
         _key = element.AddComponent<Shortcut>();
         _key.Action = Bindings.Submit;
         _control = element.GetComponent<Selectable>();
+        if (_control is { FocusRule: FocusRule.Never })
+        {
+            // The way out has a key of its own, but now it is what comes next.
+            _wayOut = _control;
+            _wayOut.FocusRule = FocusRule.Normal;
+        }
+
         World.Input.Focus.Moved += LeaveFocus;
     }
 
     protected override void ManagedCleanup()
     {
         _key?.Destroy();
+        if (_wayOut is not null)
+        {
+            _wayOut.FocusRule = FocusRule.Never;
+        }
+
         World.Input.Focus.Moved -= LeaveFocus;
     }
 

@@ -421,8 +421,11 @@ public sealed class InputTests
         var settings = ViewSource.Make(_world, "<button name='gear' focus='aside' anchor='top' width='100' height='50'/>").Part<Button>("gear");
         var room = ViewSource.Make(_world, Room);
         _player.Tap(Key.Up);
+        var popup = ViewSource.Make(_world, "<panel fill='ink' touch='true'><button text='Ok'/></panel>");
+        _world.Step(2);
+        popup.Destroy();
+        _world.Step(2);
         Assert.True(settings.HasFocus);
-        _player.Tap(Key.Down);
 
         AssertNextRoomBeginsAtPlay(room);
     }

@@ -313,7 +313,7 @@ public sealed class CoachTests
 
     /// <summary>
     /// Listens to the coach and answers him. Where he has nothing to say, Enter does what the screen offers. Where that leads nowhere,
-    /// there is the play button.
+    /// there is the play button, or the way back.
     /// </summary>
     private void GoOn(TestClient game, int nextMatch, Action answer, bool goesHome = false)
     {
@@ -366,6 +366,10 @@ public sealed class CoachTests
                 if (play is not null && game.World.Screen.Touches(play.SceneObject, CenterOf(play.SceneObject)))
                 {
                     Click(game, CenterOf(play.SceneObject));
+                }
+                else
+                {
+                    Press(game, Key.Escape);
                 }
             }
         }
