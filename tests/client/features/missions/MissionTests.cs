@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Client.Core;
 using Client.Core.Records;
 using Client.Features.Ballers.Unlock;
 using Client.Features.Lobby;
@@ -74,6 +75,36 @@ public sealed class MissionTests
 
         var card = Assert.Single(game.World.All<SagaGroupedMissionsWidget>()).SceneObject;
         Assert.Equal(expected, string.Join(' ', card.GetComponentsInChildren<Label>().Select(label => label.Text)));
+    }
+
+    [Fact]
+    public void During_a_match_each_mission_is_told_of_once()
+    {
+        using var game = new TestClient().UntilStarted();
+        var mapper = new MissionProgressWidgetMapper(new Dictionary<string, MissionDescriptions>
+        {
+            ["goals"] = new(new("", ""), new("Score", "Score {0} goals"), new("", "")),
+        });
+
+        // The kick-off, and an early goal.
+        Tell("a", done: 0);
+        Tell("b", done: 0);
+        Tell("a", done: 1);
+
+        Assert.Equal(
+            [("b", 0), ("a", 1)],
+            game.World.All<MissionProgressWidget>().Select(toast => (toast.MissionId, toast.CurrentProgressionTo)));
+
+        void Tell(string mission, int done)
+        {
+            var payload = JObject.Parse($$"""
+                { "payload": { "type": "mission_progression", "missionType": "daily", "current": { "mission": {
+                  "id": "{{mission}}", "progress": { "type": "goals", "from": 0, "to": {{done}}, "target": 4 }, "chapter": { "index": 1 } } } } }
+                """).Read<ServerWidgetData>()!;
+            game.Do(() => ((IModule)game.Module<IMissionModule>()).Broadcaster.Broadcast(
+                new MissionProgressEvent([mapper.Map(mapper.Parse(payload)!)])));
+            game.Step();
+        }
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Client.Core.Controllers;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Buffs;
 using Client.Ui.Sound.Effects;
+using Scene;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Widgets;
@@ -51,15 +52,16 @@ public sealed class BuffTests : IDisposable
     }
 
     [Theory]
-    [InlineData(BuffType.BoostTeammate, 0.2f, "buff", "20%")]
-    [InlineData(BuffType.SmashTarget, -0.15f, "deBuff", "-15%")]
-    public void An_athlete_shows_it(BuffType type, float factor, string effect, string text)
+    [InlineData(BuffType.BoostTeammate, 0.2f, "buff", "20%", true)]
+    [InlineData(BuffType.SmashTarget, -0.15f, "deBuff", "-15%", false)]
+    public void An_athlete_shows_it(BuffType type, float factor, string effect, string text, bool isTeams)
     {
         SceneObject athlete = null!;
         _game.Do(() =>
         {
             athlete = _game.World.Views.Create("match/actors/athlete_core");
             athlete.GetComponent<GBAthleteBuff>()!.SetAthleteId("anna");
+            athlete.GetComponent<GBAthleteBuff>()!.SetTeamColor(Color.White);
         });
 
         Give("anna", factor, type);
@@ -67,6 +69,7 @@ public sealed class BuffTests : IDisposable
 
         Assert.True(athlete.Find(effect)!.IsActive);
         Assert.Equal(text, athlete.Find("percent")!.GetComponent<Label>()!.Text);
+        Assert.Equal(isTeams, athlete.Find(effect)!.GetComponentInChildren<GroundMark>()!.Color.WithAlpha(1f) == Color.White);
         _game.Until(() => !athlete.Find(effect)!.IsActive);
     }
 
