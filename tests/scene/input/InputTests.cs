@@ -390,6 +390,21 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void What_Enter_does_is_told_only_where_it_does_that()
+    {
+        var view = ViewSource.Make(_world, """
+            <button name='done' anchor='left' width='100' height='50'><panel name='prize' active='false'/></button>
+            <button name='open' focus='first' width='100' height='50'><panel name='prize'/></button>
+            <panel anchor='bottom' height='50'><FocusHints/><panel name='claim'><FocusHint for='gift prize'/></panel></panel>
+            """);
+        _world.Step(2);
+        Assert.True(view.Find("claim")!.IsActive);
+
+        _player.Tap(Key.Left);
+        Assert.False(view.Find("claim")!.IsActive);
+    }
+
+    [Fact]
     public void Arrows_stay_in_what_is_open_beside_other_things()
     {
         var screen = ViewSource.Make(_world, """
