@@ -45,6 +45,9 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
     [ViewPart] private readonly List<RectTransform> _tail = [];
     [ViewPart] private readonly KeySign? _key = null;
 
+    /// <summary>A key that sends him away, and nothing else with him.</summary>
+    [ViewPart("bubble")] private readonly Shortcut? _away = null;
+
     private bool _standsOnTheRight;
     private bool _skipCurrentTextAnimation;
     private bool _waitsForButton;
@@ -121,6 +124,9 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
 
         // A button that says its key needs nobody to repeat it.
         _key?.SceneObject.SetActive(target.SceneObject.GetComponentInChildren<KeySign>()?.Action != _key.Action);
+
+        // Whoever is told to go back means that with the same key.
+        _away?.IsEnabled = target.SceneObject.GetComponent<Shortcut>()?.Action != _away.Action;
 
         if (target.LocalToScreen(target.Rect.Center).X < World.Screen.Size.X / 2f != _standsOnTheRight)
         {

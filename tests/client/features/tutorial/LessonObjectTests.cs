@@ -1,7 +1,9 @@
 using System.Numerics;
 using Client.Core;
+using Client.Features.Ballers.Flows;
 using Client.Features.Lobby;
 using Client.Features.Lobby.Identity;
+using Client.Features.Lobby.LineUp;
 using Client.Features.Lobby.Settings;
 using Client.Features.Missions.Ranks;
 using Client.Features.Tutorial;
@@ -117,6 +119,20 @@ public sealed class LessonObjectTests : IDisposable
 
         _game.Until(() => speech.IsCompletedSuccessfully);
         Assert.Equal(comes, _game.World.All<GbNarratorTutorialObject>().Any());
+    }
+
+    [Fact]
+    public void Whoever_is_told_to_go_back_does_so_with_one_press_of_that_key()
+    {
+        _game.Run<OpenLineUpFlow>();
+        foreach (var name in (string[])["lesson_shadow", "coach_dialogue", "lesson_hand", "lesson_press"])
+        {
+            _game.Do(() => Lessons.OnPlayEvent(new(TutorialEventAction.Create) { AssetName = name, Text = "Back!", Targets = ["back"] }).Forget());
+            _game.Step(60);
+        }
+
+        _game.Player.Tap(Key.Escape);
+        _game.Until(() => _game.World.All<GBLineUpRoot>().Count == 0);
     }
 
     /// <summary>Whoever was listening knows that it is their turn.</summary>
