@@ -90,7 +90,14 @@ public sealed class MissionModule(BaseClient client)
         if (end != _lastEnd)
         {
             _lastEnd = end;
-            ReloadRoom().Forget();
+            BeginChapter().Forget();
+        }
+
+        // What is to be done first lies where the old cards had been done already.
+        async Task BeginChapter()
+        {
+            await ReloadRoom();
+            JumpToLastWidget();
         }
     }
 

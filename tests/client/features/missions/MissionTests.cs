@@ -241,6 +241,10 @@ public sealed class MissionTests
             return !game.World.All<MissionStatusWidget>().Intersect(cards).Any();
         });
         Assert.True(End(game) > end);
+        game.Step(2);
+        var first = Assert.Single(Cards(game, MissionState.InProgress)).SceneObject;
+        var place = first.GetComponent<RectTransform>()!;
+        Assert.True(game.World.Screen.Touches(first, place.LocalToScreen(place.Rect.Center)), "What is to be done now is out of sight.");
 
         static DateTime End(TestClient game) => game.Root.GetRecord<MissionData>().Components!.TopBar!.Saga.EndsAt;
     }
