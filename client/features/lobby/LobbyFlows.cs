@@ -73,14 +73,9 @@ public abstract class PlayFlow(BaseClient client) : SequenceFlow(client)
     /// <summary>A line brings the screen on which a rival is looked for.</summary>
     protected async Task ShowMatchmaking()
     {
-        var oldPicture = _fade.Cover();
-        try
+        using (await _fade.Cover())
         {
             await _versus.Initialize();
-        }
-        finally
-        {
-            (await oldPicture).Dispose();
         }
 
         _versus.ShowMatchmakingLoadingScreen(withSounds: true);
@@ -214,15 +209,8 @@ public abstract class LobbyAfterMatchFlow(BaseClient client) : SequenceFlow(clie
     /// <summary>A line brings the lobby.</summary>
     public override async Task ExecuteAsync()
     {
-        var oldPicture = _fade.Cover();
-        try
-        {
-            await base.ExecuteAsync();
-        }
-        finally
-        {
-            (await oldPicture).Dispose();
-        }
+        using var oldPicture = await _fade.Cover();
+        await base.ExecuteAsync();
     }
 }
 

@@ -1,5 +1,7 @@
 using Client.Core;
 using System.Numerics;
+using Client.Features.Lobby;
+using Client.Features.Lobby.TeamVsTeam;
 using Client.Ui.Screens.Fade;
 using Scene.Layout;
 using Scene.Widgets;
@@ -47,6 +49,22 @@ public sealed class FadeTests
         bool IsPictureSeen() => game.World.Screen.Items.Any(item => item.Graphic is KeptPicture);
 
         Graphic? Touched() => game.World.Screen.Hit(game.World.Screen.Size * new Vector2(0.5f, 0.98f));
+    }
+
+    [Fact]
+    public void The_line_uncovers_the_search_for_a_rival()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.UntilFree();
+        TaskCompletionSource? wanted = null;
+        game.World.Screen.PictureWanted += kept => wanted = kept;
+        game.Do(() => game.Module<ILobbyModule>().PlaySelectedBet().Forget());
+        game.Until(() => wanted is not null);
+        game.Step(5);
+        Assert.Empty(game.World.All<GBTeamVsTeamRoot>());
+
+        game.Do(() => wanted!.SetResult());
+        game.Until(() => game.World.All<GBTeamVsTeamRoot>().Count == 1);
     }
 
     [Fact]
