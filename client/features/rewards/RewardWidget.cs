@@ -119,6 +119,11 @@ public abstract class RewardWidget : FlexWidget, ISequenceWidget
             Root.Bridge(this);
             yield return Wait.For(_animator.PlayToEnd("Close"));
             Complete();
+            if (!FillsScreen)
+            {
+                // Whatever comes next may stand on the same dark ground.
+                yield return Wait.For(_animator.PlayToEnd("Uncover"));
+            }
         }
         finally
         {
