@@ -94,14 +94,15 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
         var entry = player.Tournament!;
         var isOpen = tournaments.IsOpen(player);
         var place = isOpen && tournaments.IsIn(entry) ? tournaments.Place(player, entry, now) : (int?)null;
+        var isPrizeWaiting = player.Prizes.Exists(prize => prize.Place != null && prize.IsWaiting(now));
         return new
         {
             type = "tournamentIcon",
 
-            // There lies what the last one has brought.
-            scene = player.Prizes.Exists(prize => prize.Place != null && prize.IsWaiting(now)) ? "inbox" : "tournaments",
+            // There lies what the last one has brought, and the card speaks of that one.
+            scene = isPrizeWaiting ? "inbox" : "tournaments",
             isVisible = tables.Tournaments.UnlockAtRank <= player.Standing.Rank + 1,
-            mode = tables.Tournaments.Mode(entry.Number).Id,
+            mode = tables.Tournaments.Mode((isPrizeWaiting ? player.LastTournament ?? entry : entry).Number).Id,
             startAt = Calendar.Start(entry.Number, tables.Tournaments.Days),
             endAt = tournaments.EndsAt(entry.Number),
             unlock = isOpen ? null : new { rank = tables.Tournaments.UnlockAtRank },

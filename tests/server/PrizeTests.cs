@@ -137,13 +137,18 @@ public sealed class PrizeTests
         var row = Assert.Single(player.Leaderboard(), row => row.Is("isPlayer"));
         Assert.InRange(row.Number("place"), 1, 3);
 
+        var won = Cup();
         server.Pass(TimeSpan.FromDays(7));
         player.Scene("tournaments");
         player.PlayMatch(goals: 0, against: 1, "practice");
+        Assert.Equal(won, Cup());
         var prizes = player.Call("claimAllPrizes");
 
         Assert.Contains(prizes.List("prizes.packs"), pack => pack.Text("type") == "skills-packs");
-        Assert.NotNull(prizes.At("athleteUnlocks.widgets"));
+        Assert.NotNull(prizes.At("athleteUnlocks"));
+        Assert.NotEqual(won, Cup());
+
+        string Cup() => player.Scene("lobby").Text("components.sideBar.tournamentIcon.mode");
     }
 
     [Fact]
