@@ -25,7 +25,10 @@ public sealed class Grant
         ["playerInventory"] = player.Wallet.ToInventory(),
     };
 
-    /// <summary>An empty list is sent too: otherwise the client would go through the last steps again.</summary>
+    /// <summary>
+    /// Without steps the client keeps those that the player has not seen yet: whoever has joined with a purchase that a crash cut short is
+    /// welcomed at the next prize.
+    /// </summary>
     public static object ToRecord(IReadOnlyList<UnlockEvent> unlocks) =>
-        new { widgets = unlocks.Count == 0 ? [] : new[] { new { payload = new { events = unlocks } } } };
+        new { widgets = unlocks.Count == 0 ? null : new[] { new { payload = new { events = unlocks } } } };
 }

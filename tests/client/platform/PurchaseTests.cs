@@ -1,4 +1,7 @@
+using Client.Core;
+using Client.Features.Rewards;
 using Client.Features.Rewards.Purchasing;
+using Client.Features.Season.Inbox;
 using Client.Server;
 using Client.Server.Payloads;
 using Newtonsoft.Json.Linq;
@@ -36,6 +39,21 @@ public sealed class PurchaseTests
             Assert.Equal((gems + GemsInIt, 1), (Gems(next), payments));
             Assert.True(!isOver || moment >= 5, $"A purchase has more than {moment} moments.");
         }
+    }
+
+    [Fact]
+    public void Whoever_joins_with_a_purchase_that_was_cut_short_is_met_at_the_next_prize()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => BuyInShop(game, "legend").Forget());
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+        game.Kill();
+
+        using var next = new TestClient(game.DataFolder).UntilStarted();
+        next.Run<OpenInboxFlow>();
+        Assert.True(next.Press<GBInboxScene>("claimAllButton"));
+        next.Until(() => next.Press<GBInboxAllRewardsClaim>("closeButton"));
+        next.Until(() => next.World.All<GBBallerUnlockClaim>().Any());
     }
 
     [Theory]
@@ -164,10 +182,10 @@ public sealed class PurchaseTests
             (calls.Count, game.World.All<GBStorePurchase>().Any(), game.Root.Preferences.GetString("play_money_store_open_purchases"));
     }
 
-    private static async Task BuyInShop(TestClient game)
+    private static async Task BuyInShop(TestClient game, string id = Product)
     {
         var shop = await Scene(game);
-        var offer = shop.SelectToken($"$.widgets[?(@.id == '{Product}')].payload")!;
+        var offer = shop.SelectToken($"$.widgets[?(@.id == '{id}')].payload")!;
         var purchases = game.Root.Services.Get<IPurchaseService>();
         var signature = (string)offer.SelectToken("cta[0].sig")!;
         var product = (string)offer.SelectToken("platformSKU.apple")!;
