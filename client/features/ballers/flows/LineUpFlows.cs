@@ -76,7 +76,7 @@ public sealed class OpenBallerScreenFromLineUpFlow : ToBallersFlow
     }
 }
 
-/// <summary>The line-up is as it was left, but the team may have got better.</summary>
+/// <summary>The line-up is as it was left, but the team may have got better, and others may play in it.</summary>
 public sealed class CloseBallerScreenToLineUpFlow : ScreenFlow
 {
     [Neighbour] private readonly ILineUpModule _lineUp = null!;
@@ -86,6 +86,7 @@ public sealed class CloseBallerScreenToLineUpFlow : ScreenFlow
     public CloseBallerScreenToLineUpFlow(BaseClient client)
         : base(client, "baller_screen", "lineup")
     {
+        AddNext(_lineUp.HandleSceneRequest);
         AddNext(_renderer.CleanRenderers);
         AddNext(_lineUp.RefreshAthletesData);
         AddNext(_lineUp.RefreshAthleteModels);

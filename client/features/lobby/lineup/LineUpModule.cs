@@ -94,7 +94,7 @@ public sealed class LineUpModule(BaseClient client)
 
     /// <summary>Whoever comes back may have spent something on the way.</summary>
     public void RefreshAthletesData() => Broadcaster.Broadcast(new RefreshAthletesDataEvent(
-        [.. _moduleData.AthleteSlots.Select(slot => CardOf(slot.Position))],
+        [.. _moduleData.AthleteSlots.Select(CardOf)],
         (int)_inventory.GetInventoryItemAmount("athlete_xp"),
         (int)_inventory.GetInventoryItemAmount("gem")));
 
