@@ -60,16 +60,17 @@ public sealed class GBSkinSelectionView : BaseSceneBehaviour<IAthleteSkinProvide
 
     public void Populate(bool isUnlocked, IReadOnlyList<SkinSlotViewData> skins)
     {
-        _skinSlots.ForEach(slot => slot.SceneObject.Destroy());
-        _skinSlots.Clear();
-        foreach (var skin in skins)
+        for (var i = 0; i < skins.Count; i++)
         {
-            var slot = Add<GBSkinSlot>(_skinSlot);
+            if (i == _skinSlots.Count)
+            {
+                _skinSlots.Add(Add<GBSkinSlot>(_skinSlot));
+                _skinSlots[i].OnLockedAthletePressed += OnLockedAthletePressed;
+            }
 
             // Nobody wears anything before they are there.
-            slot.Populate(!isUnlocked && skin.State == SkinState.Equipped ? skin with { State = SkinState.AthleteLocked } : skin);
-            slot.OnLockedAthletePressed += OnLockedAthletePressed;
-            _skinSlots.Add(slot);
+            _skinSlots[i].Populate(
+                !isUnlocked && skins[i].State == SkinState.Equipped ? skins[i] with { State = SkinState.AthleteLocked } : skins[i]);
         }
     }
 

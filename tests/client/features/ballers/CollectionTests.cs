@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Records;
 using Client.Features.Athletes;
@@ -307,6 +308,7 @@ public sealed class CollectionTests
     {
         using var game = Visit("baller:juno", SamplePlayer.New);
         Click<GBBallerScreen>(game, "showSkinsButton");
+        var place = PlaceOf(Slot(game, "purchasable"));
         game.Player.Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
         Click<GBSkinOfferPopup>(game, "notEnoughGemsButton");
         Click<GBNotEnoughGemsPopup>(game, "openShopButton");
@@ -320,6 +322,9 @@ public sealed class CollectionTests
         Click<GBNotEnoughGemsPopup>(game, "closeButton");
         Click<GBSkinOfferPopup>(game, "closeButton");
         Assert.Single(game.World.All<GBSkinSelectionView>());
+        Assert.Equal(place, PlaceOf(Slot(game, "purchasable")));
+
+        static float PlaceOf(GBSkinSlot slot) => slot.SceneObject.GetComponent<RectTransform>()!.LocalToScreen(Vector2.Zero).X;
     }
 
     [Fact]
