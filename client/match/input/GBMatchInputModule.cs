@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core;
+using Client.Core.Animation;
 using Client.Features.Skills;
 using Client.Match.Bridge;
 using Client.Match.Input.Controls;
@@ -29,6 +30,7 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
     [ViewPart("defencePanel")] private readonly CanvasGroup _defence = null!;
     [ViewPart] private readonly SceneObject _sprintPanel = null!;
     [ViewPart] private readonly GBIntensitySlider _intensitySlider = null!;
+    [ViewPart] private readonly Animator _kickOff = null!;
 
     /// <summary>For so long new buttons take no touches, so that a tap on the old ones does not land on them.</summary>
     [ViewSetting] private readonly float _inputDelay = 0.1f;
@@ -147,6 +149,7 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
         hidden.SceneObject.SetActive(false);
         shown.SceneObject.SetActive(areShown);
         _sprintPanel.SetActive(areShown);
+        _kickOff.TrySetBool("IsAwaited", areShown && panel is { State: MatchInputState.Offence, IsKickOffState: true });
     }
 
     private void SetVisibility(SetInputPanelVisibilityEvent panel)

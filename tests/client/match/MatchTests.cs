@@ -10,6 +10,7 @@ using Client.Match.Setup;
 using Client.Match.Timer;
 using Client.Server;
 using Client.Ui.Screens.Errors;
+using Scene.Animation;
 using Scene.Input;
 
 namespace Tests.Client.Match;
@@ -22,18 +23,23 @@ public sealed class MatchTests
     private static readonly Key[] Buttons = [Key.J, Key.K, Key.L, Key.I];
 
     [Fact]
-    public void The_clock_waits_for_the_users_kick_off()
+    public void The_clock_waits_for_the_users_kick_off_and_after_a_while_the_game_asks_for_it()
     {
         using var match = new PlayedMatch();
         var clock = match.Game.Module<IMatchTimerModule>();
         match.Game.Step(120);
+        Assert.False(IsAsked());
+        match.Hold(Key.D).StepsUntil(IsAsked, most: 600);
         Assert.True(match.Match.IsKickOffState);
         Assert.Equal(0f, clock.ElapsedSeconds);
 
-        match.Tap(Key.J);
+        match.Tap(Key.K);
         match.Game.Step(30);
         Assert.False(match.Match.IsKickOffState);
         Assert.NotEqual(0f, clock.ElapsedSeconds);
+        Assert.False(IsAsked());
+
+        bool IsAsked() => match.Game.World.All<Animator>().Single(hint => hint.SceneObject.Name == "kickOff").IsIn("Shown");
     }
 
     [Fact]
