@@ -61,6 +61,20 @@ public sealed class FocusNavigator
     /// <summary>A hand that presses on does not mean what has moved up.</summary>
     internal bool IsPressedOn => HasJustGoneOn || (_hasMovedUp && _world.Input.SecondsSincePress < SecondsToNotice);
 
+    /// <summary>No control has the focus until the player looks for one.</summary>
+    public bool IsAway
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+            {
+                Set(null);
+            }
+        }
+    }
+
     /// <summary>The focus hides while the mouse is in use.</summary>
     public bool IsShown => _input.Device != Device.Mouse;
 
@@ -83,6 +97,13 @@ public sealed class FocusNavigator
         if ((wasSeen && Current?.OnMove(direction) == true)
             || _world.All<ScrollView>().Any(list => list.IsMovedByKeys && list.HasMore(direction) && IsOpen(list)))
         {
+            return;
+        }
+
+        if (IsAway)
+        {
+            IsAway = false;
+            Refresh();
             return;
         }
 
@@ -124,8 +145,8 @@ public sealed class FocusNavigator
     /// <summary>There is one focus on each screen that offers anything. Where that is not there yet, Enter means nothing.</summary>
     internal void Refresh()
     {
-        if (_checkedVersion == _world.Screen.ShownVersion && (Current is null || IsUsable(Current))
-            && _world.Time.FrameCount % StepsBetweenChecks != 0)
+        if (IsAway || (_checkedVersion == _world.Screen.ShownVersion && (Current is null || IsUsable(Current))
+            && _world.Time.FrameCount % StepsBetweenChecks != 0))
         {
             return;
         }

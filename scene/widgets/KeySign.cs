@@ -73,10 +73,14 @@ public sealed class KeySign : Component
         }
     }
 
-    /// <summary>What the focus is on takes the key from the control that has it otherwise; one that nobody sees only if no control has it.</summary>
-    private bool IsTrue() => Action != Bindings.Submit || World.Input.Focus.Current is not { } focused
-        || SceneObject.GetComponentInParent<Selectable>() is not { } owner || owner == focused
-        || (!World.Input.Focus.IsShown && owner.SceneObject.GetComponents<Shortcut>().Any(shortcut => shortcut.Action == Action));
+    /// <summary>What the player sees the focus on takes the key from the control that has it otherwise.</summary>
+    private bool IsTrue()
+    {
+        var focus = World.Input.Focus;
+        return Action != Bindings.Submit || SceneObject.GetComponentInParent<Selectable>() is not { } owner || owner == focus.Current
+            || ((focus.Current is null || !focus.IsShown)
+                && owner.SceneObject.GetComponents<Shortcut>().Any(shortcut => shortcut.Action == Action));
+    }
 
     private void Show()
     {

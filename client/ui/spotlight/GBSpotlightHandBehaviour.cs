@@ -25,6 +25,7 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
     [ViewPart] private readonly SceneObject _ring = null!;
 
     private bool _isOnTheOtherSide;
+    private bool _isOffer;
     private Selectable? _control;
     private Selectable? _wayOut;
     private Shortcut? _key;
@@ -36,7 +37,8 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
         var element = SceneObject.GetComponentInParent<GBSpotlightableObject>()!.SceneObject;
         if (element.GetComponent<Selectable>() is { FocusRule: FocusRule.Aside })
         {
-            // It is only an offer: whoever presses on with a key means what comes next.
+            // Whoever presses on does not mean it: a key sends the coach away, and the next one means what comes next.
+            World.Input.Focus.IsAway = _isOffer = true;
             return;
         }
 
@@ -56,6 +58,11 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
 
     protected override void ManagedCleanup()
     {
+        if (_isOffer)
+        {
+            World.Input.Focus.IsAway = false;
+        }
+
         _key?.Destroy();
         if (_wayOut is not null)
         {

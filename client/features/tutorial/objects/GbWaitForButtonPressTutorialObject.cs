@@ -28,8 +28,8 @@ public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
 }
 
 /// <summary>
-/// As large as the screen and never in the way: a press goes to whatever lies there, and counts as one of this button, too. So does "back"
-/// where nothing takes it.
+/// As large as the screen and never in the way: a press goes to whatever lies there, and counts as one of this button, too. So does a key
+/// to go on or back where nothing takes it.
 /// </summary>
 public sealed class ScreenButton : Button
 {
@@ -60,7 +60,7 @@ public sealed class ScreenButton : Button
 
     private void OnUnhandled(string action)
     {
-        if (action == "back")
+        if (action is Bindings.Submit or "back")
         {
             Click();
         }

@@ -133,6 +133,24 @@ public sealed class CoachTests
         game.Until(() => game.World.All<GBTournamentUIRoot>().Any());
     }
 
+    [Theory]
+    [InlineData(Device.Mouse)]
+    [InlineData(Device.Keyboard)]
+    public void At_an_offer_the_first_press_only_sends_the_coach_away(Device inHand)
+    {
+        using var game = AfterMatchWith("rank_up", inHand);
+        var bet = new BetChoice(game.Root.GetRecord<LobbyData>()).Selected;
+
+        Press(game, Key.Enter);
+        game.Step(120);
+
+        Assert.Empty(game.World.All<GbNarratorTutorialObject>());
+        Assert.Single(game.World.All<GBMatchSummaryScreen>());
+        Assert.Equal(bet, new BetChoice(game.Root.GetRecord<LobbyData>()).Selected);
+        Assert.Empty(game.World.All<RewardWidget>());
+        Assert.Equal("claimButton", (game.World.Input.Focus.Current as Button)?.Name);
+    }
+
     [Fact]
     public void The_next_match_is_not_offered_before_the_coach_has_come()
     {
