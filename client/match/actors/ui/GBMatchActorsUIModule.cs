@@ -3,6 +3,7 @@ using Client.Core.Controllers;
 using Client.Match.Bridge;
 using Scene.Layout;
 using Scene.Objects;
+using Scene.Rendering;
 using Scene.Views;
 
 namespace Client.Match.Actors.Ui;
@@ -17,6 +18,10 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
     [ViewPart] private readonly GBActorPointer _homeTeamPointer = null!;
     [ViewPart] private readonly GBActorPointer _awayTeamPointer = null!;
     [ViewPart] private readonly GBTargetMarker _targetMarker = null!;
+
+    private bool IsPlaySeen =>
+        _module.MatchCamera is { ShownLayers: null } match
+        && World.All<Camera>().All(camera => camera.Order <= match.Order || match.Overlays.Contains(camera));
 
     protected override void ManagedAwake()
     {
@@ -39,8 +44,8 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
             yield return Wait.EndOfStep;
             _staminaSlider.Follow();
 
-            // A cutscene has athletes of its own, and a golden moment a camera of its own: nobody is marked there.
-            _sight.Alpha = _staminaSight.Alpha = _module.MatchCamera.ShownLayers is null ? 1f : 0f;
+            // A cutscene has athletes of its own, and a golden moment a camera of its own until it is back: nobody is marked there.
+            _sight.Alpha = _staminaSight.Alpha = IsPlaySeen ? 1f : 0f;
             if (_markers.IsActive)
             {
                 Array.ForEach(markers, marker => marker.Follow());
