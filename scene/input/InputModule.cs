@@ -11,6 +11,8 @@ namespace Scene.Input;
 /// </summary>
 public sealed class InputModule
 {
+    private const string Back = "back";
+
     private readonly World _world;
     private readonly PointerRouter _pointers;
     private readonly Dictionary<string, int> _actionPointers = [];
@@ -257,8 +259,14 @@ public sealed class InputModule
 
     private bool Press(string action)
     {
+        if (action == Bindings.Submit && _actionPointers.ContainsKey(Back))
+        {
+            // Of two ways on, the first one counts.
+            return true;
+        }
+
         var shortcut = FindShortcut(action);
-        var target = shortcut?.SceneObject.GetComponent<RectTransform>();
+        var target = (shortcut?.SceneObject ?? (_wasFocusSeen || Focus.IsAway ? null : FindSigned(action)))?.GetComponent<RectTransform>();
 
         // Who sees the focus means what it is on. For all others, the key presses the button that carries its sign.
         if (action == Bindings.Submit && (target is null || _wasFocusSeen) && Focus.Target is { } focused)
@@ -296,6 +304,9 @@ public sealed class InputModule
             _pointers.ReleaseByKey(id);
         }
     }
+
+    private SceneObject? FindSigned(string action) => _world.All<KeySign>().LastOrDefault(sign =>
+        sign.Action == action && sign.Control is { } control && _world.Screen.Touches(control.SceneObject))?.Control!.SceneObject;
 
     /// <summary>Of several in sight, the one that came last: what opened beside a button closes before it leaves the screen.</summary>
     private Shortcut? FindShortcut(string action) => _world.All<Shortcut>().LastOrDefault(shortcut =>

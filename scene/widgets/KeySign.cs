@@ -39,6 +39,9 @@ public sealed class KeySign : Component
     /// <summary>What the key does, where one part of the screen shows several keys.</summary>
     public string Suffix { get; set; } = string.Empty;
 
+    /// <summary>What the key presses, where the sign does not only tell of it.</summary>
+    public Selectable? Control => SceneObject.GetComponentInParent<Selectable>();
+
     /// <summary>Whether the key lights up while it is held.</summary>
     public bool LightsUp { get; set; }
 
@@ -73,13 +76,12 @@ public sealed class KeySign : Component
         }
     }
 
-    /// <summary>What the player sees the focus on takes the key from the control that has it otherwise.</summary>
+    /// <summary>What the focus is on takes the key from the control that has it otherwise.</summary>
     private bool IsTrue()
     {
         var focus = World.Input.Focus;
-        return Action != Bindings.Submit || SceneObject.GetComponentInParent<Selectable>() is not { } owner || owner == focus.Current
-            || ((focus.Current is null || !focus.IsShown)
-                && owner.SceneObject.GetComponents<Shortcut>().Any(shortcut => shortcut.Action == Action));
+        return Action != Bindings.Submit || Control is not { } control
+            || (!focus.IsAway && (!focus.IsShown || focus.Current is null || focus.Current == control));
     }
 
     private void Show()

@@ -289,6 +289,7 @@ public sealed class CollectionTests
     public void Whoever_opens_the_skins_with_keys_stands_on_the_first_one()
     {
         using var game = Visit("baller:juno", SamplePlayer.New);
+        game.Player.Tap(Key.J);
         game.Step(60);
         var focus = game.World.Input.Focus;
         for (var i = 0; i < 8; i++)

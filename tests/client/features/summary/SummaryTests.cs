@@ -331,13 +331,13 @@ public sealed class SummaryTests
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         Open(game, homeGoals: 0);
         game.Until(() => FocusOf(game) is "playAgainButton" or "claimButton");
-        var wayOn = FocusOf(game);
         game.Step(60);
-
         game.Player.Click(game.World.All<Button>().Single(button => button.Name == "betButton"));
         game.Step(60);
 
-        Assert.Equal(wayOn, FocusOf(game));
+        game.Player.Tap(Key.Enter);
+
+        game.Until(() => IsIn(game, MatchState.MatchStart));
     }
 
     [Fact]
