@@ -135,5 +135,10 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         var next = _milestones.Find(milestone => milestone.FreeStatus is TrackStatus.Locked or TrackStatus.InProgress);
         var seen = next?.SceneObject ?? (_bonus.SceneObject.IsActive ? _bonus.SceneObject : _milestones[^1].SceneObject);
         _scrollRect.JumpToHorizontalCenter(seen.GetComponent<RectTransform>()!);
+        if (!SceneObject.GetComponentsInChildren<GBSeasonPassReward>().Any(prize => prize.IsClaimable))
+        {
+            // With nothing to claim, keys begin there.
+            World.Input.Focus.Set(seen.GetComponentsInChildren<GBSeasonPassReward>().LastOrDefault()?.Button);
+        }
     }
 }
