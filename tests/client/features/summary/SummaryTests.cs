@@ -13,6 +13,7 @@ using Client.Features.Summary.Widgets;
 using Client.Server;
 using Client.Ui.Screens.Errors;
 using Scene.Input;
+using Scene.Layout;
 using Scene.Widgets;
 using Sixaside.Samples;
 
@@ -337,6 +338,27 @@ public sealed class SummaryTests
 
         game.Player.Tap(Key.Enter);
 
+        game.Until(() => IsIn(game, MatchState.MatchStart));
+    }
+
+    [Fact]
+    public void Whoever_still_clicks_where_the_shot_was_does_not_begin_the_next_match()
+    {
+        using var game = new TestClient().UntilStarted();
+        Open(game, homeGoals: 0);
+        var place = game.World.All<GBMatchSummaryScreen>()[0].SceneObject.Find("playAgainButtonHolder")!.GetComponent<RectTransform>()!;
+        game.Player.MoveTo(place.LocalToScreen(place.Rect.Center));
+        for (var click = 0; click < 30; click++)
+        {
+            game.Player.Press();
+            game.Player.Release();
+            game.Step(15);
+        }
+
+        Assert.True(CanPlayAgain(game));
+        game.Step(60);
+        game.Player.Press();
+        game.Player.Release();
         game.Until(() => IsIn(game, MatchState.MatchStart));
     }
 
