@@ -76,12 +76,12 @@ public sealed class KeySign : Component
         }
     }
 
-    /// <summary>What the focus is on takes the key from the control that has it otherwise.</summary>
+    /// <summary>What the focus is on takes the key from the control that has it otherwise, unless it is a text that the key ends.</summary>
     private bool IsTrue()
     {
         var focus = World.Input.Focus;
         return Action != Bindings.Submit || Control is not { } control
-            || (!focus.IsAway && (!focus.IsShown || focus.Current is null || focus.Current == control));
+            || (!focus.IsAway && (!focus.IsShown || focus.Current is null or ITextTarget { IsEditing: true } || focus.Current == control));
     }
 
     private void Show()
