@@ -14,5 +14,6 @@ public static class ServerErrors
     public static readonly ErrorData NotEnoughEnergy = new(3002, "Not enough energy");
     public static readonly ErrorData InvalidPlayerIdentityNameError = new(3005, "Invalid profile nickname");
     public static readonly ErrorData MissingLegalUserConsent = new(3014, "Missing legal user consent");
+    public static readonly ErrorData UnknownLogin = new(3015, "The server does not know this login");
     public static readonly ErrorData NotEnoughGemsError = new(12000, "Not enough balance");
 }

@@ -86,7 +86,7 @@ internal sealed class Notice(string title, string text, string button)
     {
         const float Line = 8f;
 
-        var (centre, radius, chalk) = (new Vector2(window.X, window.Y / 2f), 330f * _scale, Raylib.Fade(Palette.Violet, 0.25f));
+        var (centre, radius, chalk) = (new Vector2(window.X, window.Y / 2f), 280f * _scale, Raylib.Fade(Palette.Violet, 0.25f));
         Raylib.DrawRing(centre, radius - (Line * _scale), radius, 0f, 360f, 120, chalk);
         Raylib.DrawCircleV(centre, 2f * Line * _scale, chalk);
     }

@@ -36,7 +36,7 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
         var device = parameters.Nested("identifiers").Text("soccer-device-id");
         var player = options.OneLocalPlayer
             ? LocalPlayer
-            : tokens.Find(TokenKind.Device, device) ?? throw NoSession("This device is not known.");
+            : tokens.Find(TokenKind.Device, device) ?? throw new RpcException(RpcErrorCode.UnknownLogin, "This device is not known.");
         var isNew = player.Length == 0 || !players.Exists(player);
         if (isNew)
         {
@@ -160,7 +160,7 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
 
     private string PlayerOfLogin(Parameters parameters) =>
         tokens.Find(TokenKind.Login, parameters.Text("loginToken"))
-        ?? (!options.OneLocalPlayer ? throw NoSession("This login is not known.")
+        ?? (!options.OneLocalPlayer ? throw new RpcException(RpcErrorCode.UnknownLogin, "This login is not known.")
             : players.Exists(LocalPlayer) ? LocalPlayer
             : CreatePlayer(LocalPlayer));
 

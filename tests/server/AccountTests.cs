@@ -17,7 +17,7 @@ public sealed class AccountTests
 
         Assert.NotEqual(first.Id, second.Id);
         Assert.Null(second.Call("getActiveMatch3", new { pid = first.Id })["match2"]);
-        Assert.Equal(401, Assert.Throws<RpcException>(() => server.SignIn("guessed")).Code);
+        Assert.Equal(3015, Assert.Throws<RpcException>(() => server.SignIn("guessed")).Code);
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed class RpcTests
     [InlineData("""{"method":"deleteEverything","params":{}}""", -32601)]
     [InlineData("""{"method":"createSession2","params":{}}""", -32602)]
     [InlineData("""{"method":"createSession2","params":{"loginToken":7}}""", -32602)]
-    [InlineData("""{"method":"createSession2","params":{"loginToken":"guessed"}}""", 401)]
+    [InlineData("""{"method":"createSession2","params":{"loginToken":"guessed"}}""", 3015)]
     [InlineData("""{"method":"createSession2"}""", -32602)]
     [InlineData("""{"method":"getAthletesByPid2","params":{}}""", 401)]
     [InlineData("""{"method":"generateDeviceToken","id":"half a character: \ud800"}""", -32700)]

@@ -35,7 +35,7 @@ internal sealed class KeptClock(BaseClient client)
             if (_data.MatchId != _match.MatchId || _data.Seconds != _timer.ElapsedSeconds)
             {
                 (_data.MatchId, _data.Seconds) = (_match.MatchId, _timer.ElapsedSeconds);
-                await _storage.WriteRecord(_data);
+                await client.Attempt(() => _storage.WriteRecord(_data));
             }
 
             await Task.Delay(Interval, client.Time);

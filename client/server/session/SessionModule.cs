@@ -21,7 +21,7 @@ public interface ICanQuit
 
 /// <summary>
 /// Gets the player a session: a device token, then a login token, then the session itself. Both tokens are kept, so most starts need
-/// only the last step. Every failure ends in one popup whose button starts again from nothing.
+/// only the last step. Every failure ends in one popup whose button starts again.
 /// </summary>
 [RegisteredAs<ISessionModule>]
 public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleInternal, ICanQuit, IApplicationFocusController
@@ -141,7 +141,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
 
         if (!response.IsSuccess)
         {
-            ShowProblem(response.Error);
+            ShowProblem(response.Error, SessionData.LoginSaveKey);
             return;
         }
 
@@ -192,7 +192,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
         var response = await Ask(new LoginWithDeviceTokenPayloadData(GenerateIdentifiersFor(deviceToken)));
         if (!response.IsSuccess)
         {
-            ShowProblem(response.Error);
+            ShowProblem(response.Error, SessionData.SoccerSaveKey);
             return null;
         }
 
@@ -225,17 +225,24 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
 
     private Task<ServerResponse> Ask(PayloadData payload) => _server.Send(new ServerRequest(payload) { ShowErrorPopup = false });
 
-    private void ShowProblem(ErrorData? error) => _errorUI.ShowErrorPopUp(
-        error == ServerErrors.CannotSave ? ServerErrors.CannotSave : ServerErrors.SomethingWentWrong, RetryFlow).Forget();
+    /// <param name="error">What the server has said, if anything.</param>
+    /// <param name="usedKey">Where the token is kept with which it was asked.</param>
+    private void ShowProblem(ErrorData? error, string? usedKey = null) => _errorUI.ShowErrorPopUp(
+        error == ServerErrors.CannotSave ? ServerErrors.CannotSave : ServerErrors.SomethingWentWrong,
+        () => RetryFlow(error == ServerErrors.UnknownLogin ? usedKey : null)).Forget();
 
-    private void RetryFlow()
+    /// <param name="refusedKey">Only what the server itself refuses is forgotten: without it, nobody comes back to their team.</param>
+    private void RetryFlow(string? refusedKey)
     {
         _device.Clear();
         _login.Clear();
         _session.Clear();
-        _client.Preferences.DeleteKey(SessionData.LoginSaveKey);
-        _client.Preferences.DeleteKey(SessionData.SoccerSaveKey);
-        _client.Preferences.Save();
+        if (refusedKey is not null)
+        {
+            _client.Preferences.DeleteKey(refusedKey);
+            _client.Preferences.Save();
+        }
+
         CreateSession().Forget();
     }
 

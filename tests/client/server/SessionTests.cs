@@ -33,7 +33,7 @@ public sealed class SessionTests
     [InlineData("generateDeviceToken")]
     [InlineData("loginWithIdentifiers2")]
     [InlineData("createSession2")]
-    public void A_refused_step_ends_in_a_popup_that_starts_again_from_nothing(string refused)
+    public void A_refused_step_ends_in_a_popup_that_goes_on_from_there(string refused)
     {
         var transport = ScriptedTransport.For(refused, tries => tries == 0 ? Answer.Refusal(77) : Answer.Healthy(refused));
         using var game = new TestClient(transport: transport);
@@ -42,7 +42,27 @@ public sealed class SessionTests
         game.Until(() => game.Press<GBErrorUIModule>());
         game.UntilStarted();
 
-        Assert.Equal(AllSteps, transport.Calls.Where(AllSteps.Contains).TakeLast(3));
+        var rest = AllSteps[Array.IndexOf(AllSteps, refused)..];
+        Assert.Equal(rest, transport.Calls.Where(AllSteps.Contains).TakeLast(rest.Length));
+    }
+
+    /// <summary>Also on a server with many players. A login that it does not know any more gives way to a new one of the same player.</summary>
+    [Theory]
+    [InlineData(77)]
+    [InlineData(3015)]
+    public void Whatever_fails_at_a_start_the_team_is_there_again(int code)
+    {
+        using var before = new TestClient(serverOptions: options => options with { OneLocalPlayer = false }).UntilStarted();
+        var player = before.Module<ISessionModule>().GetPlayerID();
+        before.Kill();
+        using var game = new TestClient(before.DataFolder, serverOptions: options => options with { OneLocalPlayer = false });
+        game.Way.Refuse("createSession2", code);
+
+        game.Until(() => game.Press<GBErrorUIModule>());
+        game.Way.Spoil = (_, answer) => answer;
+        game.UntilStarted();
+
+        Assert.Equal(player, game.Module<ISessionModule>().GetPlayerID());
     }
 
     [Fact]
@@ -55,7 +75,7 @@ public sealed class SessionTests
         game.Until(() => game.Press<GBErrorUIModule>());
         game.UntilStarted();
 
-        Assert.Equal([.. AllSteps, .. AllSteps], transport.Calls.Where(AllSteps.Contains));
+        Assert.Equal([.. AllSteps, "createSession2"], transport.Calls.Where(AllSteps.Contains));
     }
 
     [Fact]
