@@ -1,0 +1,47 @@
+using System.Numerics;
+using Scene.Layout;
+using Scene.Objects;
+using Scene.Widgets;
+
+namespace Scene.Input;
+
+/// <summary>Where controls are: on the screen, in a list, in a group.</summary>
+internal static class FocusPlaces
+{
+    public static SceneObject ObjectOf(this IFocusTarget target) => ((Component)target).SceneObject;
+
+    public static RectTransform? RectOf(this IFocusTarget target) => target.ObjectOf().GetComponent<RectTransform>();
+
+    public static Vector2 CenterOf(this IFocusTarget target) =>
+        target.RectOf() is { } rect ? rect.LocalToScreen(rect.Rect.Center) : Vector2.Zero;
+
+    /// <summary>What it takes up on the screen.</summary>
+    public static Rect AreaOf(this SceneObject part)
+    {
+        if (part.GetComponent<RectTransform>() is not { } rect)
+        {
+            return default;
+        }
+
+        var (one, other) = (rect.LocalToScreen(rect.Rect.Min), rect.LocalToScreen(rect.Rect.Max));
+        return new Rect(one.X, one.Y, other.X - one.X, other.Y - one.Y);
+    }
+
+    public static FocusGroup? GroupOf(this IFocusTarget target) => target.ObjectOf().GetComponentInParent<FocusGroup>();
+
+    public static ScrollView? ListOf(this IFocusTarget target) => target.ObjectOf().Parent?.GetComponentInParent<ScrollView>();
+
+    public static bool IsOrdinary(this IFocusTarget target) => target.FocusRule is FocusRule.Normal or FocusRule.First;
+
+    public static bool IsAside(this IFocusTarget target) => target.FocusRule == FocusRule.Aside;
+
+    public static bool IsUsable(this IFocusTarget target) => target is Component { IsActiveAndEnabled: true } && target.CanFocus;
+
+    public static void BringIntoView(this IFocusTarget target)
+    {
+        if (target.RectOf() is { } rect)
+        {
+            rect.SceneObject.GetComponentInParent<ScrollView>()?.BringIntoView(rect);
+        }
+    }
+}
