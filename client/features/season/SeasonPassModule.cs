@@ -25,6 +25,7 @@ public sealed class SeasonPassModule(BaseClient client)
     [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
     [Neighbour] private readonly IFlowFactory _flowFactory = null!;
     [Neighbour] private readonly ISettingsModule _settingsModule = null!;
+    private GBSeasonPassModule? _screen;
 
     private Purchasable? SuperPass => _purchases.GetPurchasable(_moduleData.Offer?.Signature);
 
@@ -38,8 +39,8 @@ public sealed class SeasonPassModule(BaseClient client)
         }
 
         var content = ParseSeason();
-        var screen = await OpenScreen<GBSeasonPassModule>(SeasonPassData.RootName);
-        await screen.WaitFor(PopulateScene(content));
+        _screen = await OpenScreen<GBSeasonPassModule>(SeasonPassData.RootName);
+        await _screen.WaitFor(PopulateScene(content));
         return true;
     }
 
@@ -52,9 +53,9 @@ public sealed class SeasonPassModule(BaseClient client)
     public async Task Reload()
     {
         using var input = _inputLock.Take();
-        if (await RefreshData())
+        if (await RefreshData() && _screen.IsOpen())
         {
-            await PopulateScene(ParseSeason());
+            await _screen.WaitFor(PopulateScene(ParseSeason()));
         }
     }
 

@@ -143,6 +143,23 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void A_super_pass_that_comes_after_its_player_has_left_holds_nobody_up()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+
+        // Both at once: the way back begins when its button has come up again.
+        Assert.True(game.Press<GBSeasonPassModule>("backButton"));
+        Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
+        game.Until(() => game.World.All<GBLobbyRoot>().Any());
+
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+        game.Step(120);
+
+        game.Until(() => game.IsFree);
+    }
+
+    [Fact]
     public void Whoever_has_looked_at_gems_meanwhile_can_still_buy_the_super_pass()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
