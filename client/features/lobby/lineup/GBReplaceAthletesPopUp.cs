@@ -56,7 +56,15 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
             if (IsOpen && e.PopupTypeToClose == BallersCollectionActionType.ReplaceInLineup)
             {
                 IsOpen = false;
-                StartRoutine(Hide());
+                if (SceneObject.IsActiveInHierarchy)
+                {
+                    StartRoutine(Hide());
+                }
+                else
+                {
+                    // Behind another screen nobody sees it go.
+                    SceneObject.SetActive(false);
+                }
             }
         });
     }
