@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Lobby.Settings;
 using Client.Ui.Screens;
@@ -14,7 +15,11 @@ public abstract class OpenRoomFlow : ScreenFlow
     protected OpenRoomFlow(BaseClient client, Func<IMissionModule, Task<bool>> request, Func<IMissionModule, Task> load)
         : base(client, ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown)
     {
-        AddFallback(new CloseQuestsToLobbyFlow(client));
+
+        // The room that the player comes from is still there.
+        AddFallback(new SequenceFlow(client)
+            .AddNext(new CloseAllScreensFlow(client).ExecuteAsync)
+            .AddNext(new CloseQuestsToLobbyFlow(client).ExecuteAsync));
         AddNeeded(() => request(_missions));
         AddNext(new CloseAllScreensFlow(client).ExecuteAsync);
         AddNext(() => load(_missions));

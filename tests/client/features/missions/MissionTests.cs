@@ -1,7 +1,9 @@
 using System.Text.RegularExpressions;
 using Client.Core;
 using Client.Core.Records;
+using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Unlock;
+using Client.Features.Ballers.Views;
 using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Missions.Ranks;
@@ -39,6 +41,20 @@ public sealed class MissionTests
         game.Until(() => game.Module<IMissionModule>().IsDrillzOpen);
         Press(game, "backToLobbyButton");
         game.Until(() => game.World.All<GBLobbyRoot>().Any() && !game.World.All<GBMissionLobbyRoot>().Any());
+    }
+
+    [Fact]
+    public void Whoever_does_not_get_into_a_room_comes_to_the_lobby_and_leaves_nothing_behind()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenBallersCollectionFlow>();
+        game.Way.Refuse("getScene", code: 1);
+
+        game.Run<OpenQuestsFlow>();
+
+        game.Until(() => game.World.All<GBLobbyRoot>().Any());
+        game.Step(60);
+        Assert.Empty(game.World.All<GBBallersCollectionRoot>());
     }
 
     [Fact]
