@@ -7,6 +7,7 @@ using Client.Match.Actors.States;
 using Client.Match.Bridge;
 using Client.Match.Field;
 using Engine.Board;
+using Scene.Rendering;
 
 namespace Client.Match.Input;
 
@@ -113,7 +114,11 @@ internal sealed class AthleteSteering(BaseClient client)
             way = direction.NormalizeOrZero() * _data.DistancePerInput;
         }
 
-        return _field.ClampWithinBounds(_field.GetPositionOfTile(athlete.Cords) + way.ConvertVec2ToXZ()).FlattenY();
+        var place = _field.ClampWithinBounds(_field.GetPositionOfTile(athlete.Cords) + way.ConvertVec2ToXZ()).FlattenY();
+
+        // The ball before the feet stays in, too, except between the posts.
+        const float Nearest = PitchLayout.HalfLength - PitchLayout.RoomForBall;
+        return Math.Abs(place.Z) > PitchLayout.GoalHalfWidth ? place with { X = Math.Clamp(place.X, -Nearest, Nearest) } : place;
     }
 
     private bool ShouldAbortSprint(AthleteModel athlete) =>

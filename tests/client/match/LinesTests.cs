@@ -27,6 +27,16 @@ public sealed class LinesTests : IDisposable
         Assert.InRange(_match.BallPlace.Z, -PitchLayout.HalfWidth, PitchLayout.HalfWidth);
     }
 
+    [Fact]
+    public void Beside_the_posts_nobody_leads_the_ball_over_the_goal_line()
+    {
+        _match.KickOff();
+        _match.Game.Do(() => _match.GiveBall(_match.Selected, new Vector3(PitchLayout.HalfLength - 4f, 0f, -8f)));
+        _match.Hold(Key.D).Step(120);
+
+        Assert.InRange(_match.BallPlace.X, PitchLayout.HalfLength - 1f, PitchLayout.HalfLength);
+    }
+
     /// <summary>Against a line the engine calls running and standing by the same name.</summary>
     [Fact]
     public void A_run_that_is_called_like_the_rest_before_it_is_not_lost_with_it()

@@ -3,6 +3,7 @@ using Client.Core.Controllers;
 using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Bridge;
+using Client.Match.Sequence;
 using Scene.Rendering;
 
 namespace Tests.Client.Match.Actors.States;
@@ -41,6 +42,19 @@ public sealed class SelfPlayTests
 
         // To run would lead him away from his opponents, and so into the goal.
         Assert.Equal(ActionState.Pass, match.Match.DecideAction(defender).State);
+    }
+
+    [Fact]
+    public void What_a_keeper_takes_up_after_a_goal_he_has_not_saved()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        GBMatchAthleteActor? keeper = null;
+        match.Game.Until(() => (keeper = match.Game.World.All<GBMatchAthleteActor>().FirstOrDefault(athlete =>
+            match.Pitch.GetCurrentState(athlete.ID) == ActionState.GKSave && match.Ball.IsAttachedTo(athlete.SceneObject))) is not null);
+        match.Game.Do(() => _ = match.Game.Module<IGoalHandler>().HandleGoal(match.Match.LastBallOwner!));
+        match.Game.Until(() => match.Pitch.GetCurrentState(keeper!.ID) != ActionState.GKSave);
+
+        Assert.True(match.Match.IsKickOffState);
     }
 
     private static void Follow(PlayedMatch match, AthleteModel keeper)
