@@ -83,7 +83,9 @@ public class Joystick : Component, IPointerTarget, IDragTarget
             return;
         }
 
-        var pushed = World.Input.Direction;
+        // A menu over it has the keys for itself, as it has the fingers.
+        var isFree = World.Screen.Touches(SceneObject, Background.LocalToScreen(Background.Rect.Center));
+        var pushed = isFree ? World.Input.Direction : Vector2.Zero;
         if (pushed != Vector2.Zero || _input != Vector2.Zero)
         {
             Push(pushed);

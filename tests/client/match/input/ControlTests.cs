@@ -3,6 +3,7 @@ using Client.Core.Records;
 using Client.Match;
 using Client.Match.Input;
 using Client.Match.Input.Controls;
+using Client.Match.Presentation.Menu;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Layout;
@@ -66,6 +67,20 @@ public sealed class ControlTests : IDisposable
         _match.Game.World.Input.State.FeedKey(key, isDown: false);
 
         Assert.InRange(_match.StepsUntil(() => _match.Holder == null), 1, 40);
+    }
+
+    [Fact]
+    public void The_menu_has_the_arrows_for_itself_while_the_match_goes_on()
+    {
+        var stick = _match.Game.World.All<KORVUJoystick>().Single();
+        _match.Hold(Key.Down);
+        _match.Step(3);
+        Assert.NotEqual(Vector2.Zero, stick.Direction);
+
+        _match.Game.Do(_match.Game.Module<IMatchSettingsModule>().OpenPanel);
+        _match.Step(3);
+
+        Assert.Equal(Vector2.Zero, stick.Direction);
     }
 
     [Fact]
