@@ -74,7 +74,9 @@ public sealed class FieldFace : Component
         {
             caret.SceneObject.SetActive(field.IsEditing);
             var before = TextLayout.Set(field.Text[..field.Caret], new TextSetting(label.Typeface, label.FontSize, IsRich: false));
-            caret.AnchoredPosition = new Vector2(before.Size.X + 2f, 0f);
+
+            // The hint stays readable behind it.
+            caret.AnchoredPosition = new Vector2(field.Text.Length == 0 ? -4f : before.Size.X + 2f, 0f);
         }
     }
 }
