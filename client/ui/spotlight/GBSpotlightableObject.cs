@@ -31,10 +31,7 @@ public sealed class GBSpotlightableObject : BaseSelfInjectedSceneBehaviour<IUISp
     protected override void ManagedAwake()
     {
         (_originalSortingOrder, _isCanvasSetToOverrideSorting) = (_canvas?.Order ?? 0, _canvas?.OverridesSorting == true);
-
-        // Whatever a hand points at meanwhile, it is something else.
-        _canvas?.IsEnabled = true;
-        UpdateElements(SpotlightState.Default);
+        UpdateSpotlightState(SpotlightState.Default, _originalSortingOrder, SpotlightHandType.None);
         SubscribeToEvent<UpdateUISpotlightStateEvent>(e =>
         {
             if (e.ElementsIds.Contains(Id))

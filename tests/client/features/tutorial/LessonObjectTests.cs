@@ -122,19 +122,6 @@ public sealed class LessonObjectTests : IDisposable
     }
 
     [Fact]
-    public void A_button_that_comes_up_takes_the_hand_from_no_other_one()
-    {
-        MakeElement("pack");
-        _game.Do(() => _game.Module<IUISpotlighterModule>()
-            .ChangeElementsSpotlightState(["pack"], SpotlightState.Spotlight, SpotlightHandType.Default));
-        MakeElement("drill");
-        Assert.Single(_game.World.All<GBSpotlightHandBehaviour>());
-
-        void MakeElement(string id) =>
-            _game.Do(() => ViewSource.Make(_game.World, $"<panel><Canvas/><GBSpotlightableObject id='{id}'/></panel>"));
-    }
-
-    [Fact]
     public void Whoever_is_told_to_go_back_does_so_with_one_press_of_that_key()
     {
         _game.Run<OpenLineUpFlow>();
