@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Animation;
 using Client.Ui.Screens.Controls;
+using Client.Ui.Screens.Locks;
 using Client.Ui.Sound;
 using Scene.Animation;
 using Scene.Input;
@@ -27,12 +28,15 @@ public sealed class DoubleActionButton : ExtendedButton
     private bool _hadDrag;
     private bool _isPointerOutsideButton;
     private IGenericUIModuleInternal? _module;
+    private IInputLockModule? _inputLock;
 
     /// <summary>As "Clicked", and tells which finger it was.</summary>
     public event Action<PointerEvent>? ClickWithEventData;
 
     /// <summary>Whether the press has become a drag, where that makes a difference.</summary>
     public bool HadDrag => _hadDrag && _cancelActionWhenDragging;
+
+    private bool IsLocked => _inputLock?.IsLocked == true;
 
     public override void OnPointerDown(PointerEvent touch)
     {
@@ -84,8 +88,11 @@ public sealed class DoubleActionButton : ExtendedButton
     }
 
     // Without a running game, as in the gallery, nobody hears or counts it.
-    protected override void Awake() =>
+    protected override void Awake()
+    {
         _module = BaseClient.Instance?.Modules.Find<IGenericUIModule>() as IGenericUIModuleInternal;
+        _inputLock = BaseClient.Instance?.Modules.Find<IInputLockModule>();
+    }
 
     protected override void OnDisable()
     {
@@ -106,6 +113,7 @@ public sealed class DoubleActionButton : ExtendedButton
 
     private IEnumerator<Wait> WaitForUpAnimation(PointerEvent touch, bool isMeant)
     {
+        var wasLocked = IsLocked;
         _isWaitingForUpAnimation = true;
         var animator = SceneObject.GetComponent<Animator>();
         if (animator.TrySetBool("ButtonUpBool", value: true))
@@ -114,7 +122,9 @@ public sealed class DoubleActionButton : ExtendedButton
         }
 
         _isWaitingForUpAnimation = false;
-        if (isMeant && IsUsable)
+
+        // Of two ways that are pressed at once, the first one counts.
+        if (isMeant && IsUsable && (wasLocked || !IsLocked))
         {
             PerformClick(touch);
         }

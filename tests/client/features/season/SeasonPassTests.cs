@@ -148,9 +148,8 @@ public sealed class SeasonPassTests
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         Open(game);
 
-        // Both at once: the way back begins when its button has come up again.
-        Assert.True(game.Press<GBSeasonPassModule>("backButton"));
         Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
+        game.Do(() => new SeasonPassToLobbyFlow(game.Root).Execute());
         game.Until(() => game.World.All<GBLobbyRoot>().Any());
 
         game.Until(() => game.Press<GBStorePurchase>("payButton"));
