@@ -66,7 +66,9 @@ internal sealed class LobbyCards
         }
         else if (list.IsAlive())
         {
+            // The server has told news meanwhile.
             list.SceneObject.Destroy();
+            await ShowCards(root);
         }
     }
 
