@@ -206,6 +206,8 @@ public sealed class SummaryTests
         var player = game.Player;
         player.Click((Button)game.World.Input.Focus.Current!);
         game.Step(15);
+        var behind = game.World.All<Button>().Single(button => button.Name == "betButton").SceneObject.GetComponent<RectTransform>()!;
+        player.MoveTo(behind.LocalToScreen(behind.Rect.Center));
         player.Press();
         player.Release();
 
