@@ -196,8 +196,8 @@ public sealed class SummaryTests
     [Fact]
     public void A_second_click_on_what_is_collected_already_is_not_meant_for_the_bets_behind_it()
     {
-        using var game = new TestClient().UntilStarted();
-        Open(game, homeGoals: 11);
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game, homeGoals: 1);
         game.Until(() => game.Press<MatchSummarySkillzPackWidget>("claimButton"));
         game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
         game.Until(() => FocusOf(game) == "closeButton");
