@@ -47,6 +47,9 @@ internal sealed class RoadMeasure : IMeasure
         ? pictures.Any(picture => picture.Edge is null)
         : _world.All<GBLoadingScreen>().Count > 0;
 
+    /// <summary>Players press on when there is something to choose.</summary>
+    private bool IsWaitingForChoice => State is MatchState.None or MatchState.MatchCompleted && _world.Input.Focus.Current is null;
+
     private bool IsSomethingNew =>
         Client is not null && !IsCovered && (State != _knownState || (_world.Input.Focus.Current is { } focus && !_known.Contains(focus)));
 
@@ -103,9 +106,9 @@ internal sealed class RoadMeasure : IMeasure
                 Press("the whistle", () => Client!.Modules.Get<IMatchEndHandler>().EndMatch().Forget());
             }
         }
-        else if (_steps >= StepsToLook)
+        else if (_steps >= StepsToLook && !IsWaitingForChoice)
         {
-            if (_matchesLeft == 0 && _world.Input.Focus.Current is not null && State is MatchState.MatchCompleted)
+            if (_matchesLeft == 0 && State is MatchState.MatchCompleted)
             {
                 Client!.Settings.Host.Quit();
             }
