@@ -115,7 +115,14 @@ public sealed class PlayerMethods
                 AndWhatWaits(call =>
                 {
                     call.Player.HearLesson(tables.Lessons, LessonPlace.Prize);
-                    return claims.Claim(call);
+                    var answer = claims.Claim(call);
+                    if (!athleteScenes.Upgradeable(call.Player).Any())
+                    {
+                        // After each prize the client offers again whom it was told of at the match's end.
+                        answer["matchSummary"] = new { widgets = Array.Empty<object>() };
+                    }
+
+                    return answer;
                 }),
                 oncePer: "sig"),
             [ClaimAll] = new(AndWhatWaits(claims.ClaimAll)) { Once = _ => ClaimAll },

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Sixaside.Samples;
 
 namespace Tests.Server;
@@ -35,6 +36,27 @@ public sealed class EveningTests
         Assert.Contains(
             owned.Select(athlete => athlete.List("skills")),
             skills => skills.Count > 1 || skills.Any(skill => skill.Number("level") > 1));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_prize_sends_nobody_to_the_upgrades_who_has_spent_all_stars(bool hasSpent)
+    {
+        using var server = new TestServer();
+        var player = server.SignIn();
+        ClaimAfterMatch();
+        if (hasSpent)
+        {
+            PressAll(player);
+            PressAll(player);
+        }
+
+        Assert.Equal(hasSpent, ClaimAfterMatch()["matchSummary"]?.List("widgets") is []);
+
+        JsonNode ClaimAfterMatch() => player.Call(
+            "claimPrizesInMatchSummaryScene",
+            new { sig = player.PlayMatch(goals: 3, against: 0)["matchSummary"].Signatures("claim_prizes").First() });
     }
 
     private static void PressAll(TestPlayer player)
