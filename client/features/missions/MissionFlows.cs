@@ -15,7 +15,6 @@ public abstract class OpenRoomFlow : ScreenFlow
     protected OpenRoomFlow(BaseClient client, Func<IMissionModule, Task<bool>> request, Func<IMissionModule, Task> load)
         : base(client, ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown)
     {
-
         // The room that the player comes from is still there.
         AddFallback(new SequenceFlow(client)
             .AddNext(new CloseAllScreensFlow(client).ExecuteAsync)
