@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Client.Core.Storage;
 using Client.Core.Tools;
 using Client.Features.Lobby;
 using Client.Match.Setup;
@@ -14,12 +15,11 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
 {
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
 
-    // What the server has not heard, in order. It counts no goal that it hears of after the end.
-    private readonly List<PayloadData> _unheard = [];
-
-    // What it may hear any moment: a try that fails is repeated for a while.
+    // A try that fails is repeated for a while.
     private readonly List<Task> _underWay = [];
     private readonly OneAtATime _later = new();
+    private readonly UnheardReportsData _unheard = client.GetRecord<UnheardReportsData>();
+    private readonly ILocalStorageService _storage = client.Services.Get<ILocalStorageService>();
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IBoardSetter _boards = null!;
@@ -40,7 +40,7 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
 
     public async Task<GetActiveMatchResult> GetActiveMatch(string playerId)
     {
-        var (error, hasBoard) = await Ask(new GetActiveMatchPayloadData(playerId));
+        var (error, hasBoard) = await Begin(new GetActiveMatchPayloadData(playerId));
         return error != null ? GetActiveMatchResult.Error
             : hasBoard ? GetActiveMatchResult.MatchInProgress
             : GetActiveMatchResult.NoActiveMatch;
@@ -48,35 +48,27 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
 
     public async Task<bool> FinishMatch(string matchId)
     {
-        var payload = Number(matchId, [new MatchFinishedEvent()]);
+        var end = Keep(Number(matchId, [new MatchFinishedEvent()]));
         await Task.WhenAll(_underWay);
-        if (await TellUnheard())
-        {
-            return await Tell(new ServerRequest(payload));
-        }
-
-        _unheard.Add(payload);
-        return false;
+        return await TellUnheard(before: end) && await Tell(end);
     }
 
     public async Task<bool> TerminateMatch(string matchId)
     {
-        var isDone = await Tell(new ServerRequest(new TerminateMatchPayloadData(matchId)));
+        var isDone = await Tell(Keep(new TerminateMatchPayloadData(matchId)));
         TellLater().Forget();
         return isDone;
     }
 
     public Task<bool> SendEvent(string matchId, MatchEvent matchEvent) => SendEvent(matchId, [matchEvent]);
 
-    public Task<bool> SendEvent(string matchId, IReadOnlyList<MatchEvent> matchEvents) =>
-        Tell(new ServerRequest(Number(matchId, matchEvents)));
+    public Task<bool> SendEvent(string matchId, IReadOnlyList<MatchEvent> matchEvents) => Tell(Keep(Number(matchId, matchEvents)));
 
     public Task OnMatchStateChanged(MatchState state)
     {
         if (state == MatchState.MatchInit)
         {
             _moduleData.SequenceIndex = 1;
-            _unheard.Clear();
         }
         else if (state == MatchState.MatchCompleted)
         {
@@ -96,19 +88,17 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     private CommitMatchEventsPayloadData Number(string matchId, IReadOnlyList<MatchEvent> matchEvents) =>
         new(matchId, _moduleData.SequenceIndex++, matchEvents);
 
-    private async Task<bool> Tell(ServerRequest report)
+    private async Task<bool> Tell(PayloadData report, bool inPassing = false)
     {
-        var payload = report.PayloadData!;
-        var call = _server.Send(report);
+        var call = _server.Send(new ServerRequest(report) { IgnoreConnectionError = inPassing });
         _underWay.Add(call);
         var response = await call;
         _underWay.Remove(call);
-        _unheard.Remove(payload);
 
         // Without a connection there is no number. From 500 on the server, or what stands before it, is in trouble.
-        if (response.Error?.Code is 0 or (>= 500 and < 600))
+        if (response.Error?.Code is not (0 or (>= 500 and < 600)) && _unheard.Reports.Remove(report))
         {
-            _unheard.Add(payload);
+            WriteUnheard();
         }
 
         if (!Store(response))
@@ -116,7 +106,7 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
             return false;
         }
 
-        var events = (payload as CommitMatchEventsPayloadData)?.Events ?? [];
+        var events = (report as CommitMatchEventsPayloadData)?.Events ?? [];
         foreach (var type in events.Select(matchEvent => matchEvent.Type).Distinct())
         {
             _listeners.OnEventCommitted(type);
@@ -125,15 +115,24 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         return true;
     }
 
+    private PayloadData Keep(PayloadData report)
+    {
+        _unheard.Reports.Add(report);
+        WriteUnheard();
+        return report;
+    }
+
+    private void WriteUnheard() => _client.Attempt(() => _storage.WriteRecord(_unheard)).Forget();
+
+    /// <param name="before">Up to this report. Without one, all are told.</param>
     /// <param name="inPassing">The player is about something else, and has heard already that there is no connection.</param>
     /// <returns>False when there is still no answer.</returns>
-    private async Task<bool> TellUnheard(bool inPassing = false)
+    private async Task<bool> TellUnheard(PayloadData? before = null, bool inPassing = false)
     {
-        // That the player has left a match comes last.
-        foreach (var payload in _unheard.OrderBy(payload => (payload as CommitMatchEventsPayloadData)?.Sequence ?? int.MaxValue).ToList())
+        foreach (var report in _unheard.Reports.TakeWhile(report => report != before).ToList())
         {
-            await Tell(new ServerRequest(payload) { IgnoreConnectionError = inPassing });
-            if (_unheard.Contains(payload))
+            await Tell(report, inPassing);
+            if (_unheard.Reports.Contains(report))
             {
                 return false;
             }
@@ -145,7 +144,8 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     /// <summary>A match counts, also when the server was gone at its end.</summary>
     private Task TellLater() => _later.Run(async () =>
     {
-        if (_unheard.Count == 0)
+        await Task.WhenAll(_underWay);
+        if (_unheard.Reports.Count == 0)
         {
             return;
         }
@@ -159,7 +159,7 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         await _lobby.GetLobbyScene();
     });
 
-    /// <summary>A new match ends the last one, whose result comes first.</summary>
+    /// <summary>A new match ends the last one, and one that is taken up again has the goals that the server knows of.</summary>
     private async Task<(ErrorData? Error, bool HasBoard)> Begin(PayloadData payload) =>
         await TellUnheard()
             ? await Ask(payload)

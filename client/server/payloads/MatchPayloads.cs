@@ -30,13 +30,11 @@ public sealed class CommitMatchEventsPayloadData : PayloadData
 {
     public CommitMatchEventsPayloadData(string matchId, int sequence, IReadOnlyList<MatchEvent> events)
     {
-        (Sequence, Events) = (sequence, events);
+        Events = events;
         Parameters["matchId"] = matchId;
         Parameters["sequence"] = sequence;
         Parameters["events"] = events;
     }
-
-    public int Sequence { get; }
 
     public IReadOnlyList<MatchEvent> Events { get; }
 

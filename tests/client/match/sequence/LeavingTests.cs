@@ -59,12 +59,17 @@ public sealed class LeavingTests
         game.Until(() => game.Module<IMatchTimerModule>().ElapsedSeconds > 5f);
     }
 
-    [Fact]
-    public void Goals_and_the_clock_stand_when_the_program_ends_during_a_celebration()
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)] // The goal is told twice, and counts once.
+    public void Goals_and_the_clock_stand_when_the_program_ends_during_a_celebration(bool arrives, bool isAnswerLost)
     {
         using var first = new TestClient().UntilStarted();
         first.StartMatch(playsItself: true);
         first.Do(() => first.Module<IMatchTimerModule>().GoOnFrom(70f));
+        first.Way.Delay = _ => arrives ? 0f : null;
+        first.Way.LosesAnswer = _ => isAnswerLost;
         Reach(first, Moment.Celebration);
         first.Step(90);
         first.Kill();
@@ -148,6 +153,23 @@ public sealed class LeavingTests
         game.Until(() => EventsHeard(game.Way).Contains("match_finished"));
         Assert.Equal(["goal_scored", "match_finished"], EventsHeard(game.Way).Where(heard => heard != "shot_on_goal").Distinct());
         game.StartMatch(playsItself: true);
+    }
+
+    [Fact]
+    public void A_match_that_ended_without_a_server_counts_though_the_program_ended_too()
+    {
+        using var first = new TestClient().UntilStarted();
+        first.StartMatch(playsItself: true);
+        first.Way.Delay = _ => null;
+        Reach(first, Moment.Celebration);
+        Reach(first, Moment.Whistle);
+        first.Until(() => first.World.All<GBLobbyRoot>().Count == 1);
+        first.Kill();
+
+        using var second = new TestClient(first.DataFolder).UntilStarted();
+
+        Assert.Single(second.World.All<GBLobbyRoot>());
+        Assert.Equal(["goal_scored", "match_finished"], EventsHeard(second.Way).Where(heard => heard != "shot_on_goal"));
     }
 
     [Fact]
