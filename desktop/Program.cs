@@ -43,7 +43,7 @@ catch (ContentException damage)
 }
 
 world.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception.Message}");
-EngineLog.Written += (level, line) => Console.Error.WriteLine($"{level}: {line}");
+EngineLog.Written += (level, text) => Console.Error.WriteLine($"{level}: {text}");
 if (line.Mode == "clips")
 {
     using var window = new GameWindow(line.SmoothEdges);

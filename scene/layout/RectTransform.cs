@@ -187,8 +187,6 @@ public sealed class RectTransform : Component, IPropertySource
         return new Vector2(point.X, point.Y) * (Canvas?.Scale ?? 1f);
     }
 
-    public bool ContainsScreenPoint(Vector2 screenPoint) => Rect.Contains(ScreenToLocal(screenPoint));
-
     public AnimatedProperty? Property(string name) => name switch
     {
         "shiftX" => new(() => Shift.X, value => Shift = Shift with { X = value }),

@@ -81,35 +81,9 @@ internal sealed class ViewXml(Theme theme, string file, bool withSamples)
         var sampled = part.Attribute("text") is not null ? "text" : "value";
         var sample = values.ContainsKey(sampled) && element.Attribute("sample") is { Value: not "true" } given ? given : null;
         var body = new XElement(part.Elements().First());
-        foreach (var inner in body.DescendantsAndSelf())
+        foreach (var attribute in body.DescendantsAndSelf().Attributes().ToArray())
         {
-            foreach (var attribute in inner.Attributes().ToArray())
-            {
-                var isCondition = attribute.Name.LocalName is "if" or "unless";
-                var value = Fill(attribute.Value, values);
-                if (sample is not null && attribute.Value.Contains($"{{{sampled}}}", StringComparison.Ordinal))
-                {
-                    var shown = Fill(attribute.Value, new Dictionary<string, string>(values) { [sampled] = sample.Value });
-                    if (isCondition || attribute.Name == "sample")
-                    {
-                        value = shown;
-                    }
-                    else
-                    {
-                        inner.SetAttributeValue("sample", shown);
-                    }
-                }
-
-                // An empty place means that nobody asked for it: then the element does without the attribute.
-                if (value.Length == 0 && attribute.Value.Length > 0 && !isCondition)
-                {
-                    attribute.Remove();
-                }
-                else
-                {
-                    attribute.Value = value;
-                }
-            }
+            FillPlaces(attribute, values, sampled, sample?.Value);
         }
 
         var conditions = body.Descendants().Where(inner => inner.Attribute("if") is not null || inner.Attribute("unless") is not null);
@@ -140,6 +114,34 @@ internal sealed class ViewXml(Theme theme, string file, bool withSamples)
     private static bool IsSample(XElement element) =>
         (element.Attribute("sample") is { Value: "true" } && element.Attribute("item") is null)
         || element.Name.LocalName is nameof(Sample) or nameof(SamplePose);
+
+    private static void FillPlaces(XAttribute attribute, Dictionary<string, string> values, string sampled, string? sample)
+    {
+        var isCondition = attribute.Name.LocalName is "if" or "unless";
+        var value = Fill(attribute.Value, values);
+        if (sample is not null && attribute.Value.Contains($"{{{sampled}}}", StringComparison.Ordinal))
+        {
+            var shown = Fill(attribute.Value, new Dictionary<string, string>(values) { [sampled] = sample });
+            if (isCondition || attribute.Name == "sample")
+            {
+                value = shown;
+            }
+            else
+            {
+                attribute.Parent!.SetAttributeValue("sample", shown);
+            }
+        }
+
+        // An empty place means that nobody asked for it: then the element does without the attribute.
+        if (value.Length == 0 && attribute.Value.Length > 0 && !isCondition)
+        {
+            attribute.Remove();
+        }
+        else
+        {
+            attribute.Value = value;
+        }
+    }
 
     private static string Fill(string text, Dictionary<string, string> values) =>
         Place.Replace(text, match => values.GetValueOrDefault(match.Groups[1].Value, match.Value));

@@ -132,31 +132,29 @@ public sealed class PlayersFile(string folder, Action<string> log)
     private static int TakeOver(string source, Database target)
     {
         var players = 0;
-        foreach (var table in Precious)
+
+        // From both ends: nothing can be read past a damaged page.
+        foreach (var (table, order) in Precious.SelectMany(table => new[] { (table, "ASC"), (table, "DESC") }))
         {
-            // From both ends: nothing can be read past a damaged page.
-            foreach (var order in new[] { "ASC", "DESC" })
+            try
             {
-                try
+                using var connection = Database.Connect(source);
+                foreach (var row in Database.Rows(connection, $"SELECT * FROM {table} ORDER BY 1 {order}"))
                 {
-                    using var connection = Database.Connect(source);
-                    foreach (var row in Database.Rows(connection, $"SELECT * FROM {table} ORDER BY 1 {order}"))
+                    var places = string.Join(", ", row.Select((_, i) => $"?{i + 1}"));
+                    if (table != "players")
                     {
-                        var places = string.Join(", ", row.Select((_, i) => $"?{i + 1}"));
-                        if (table != "players")
-                        {
-                            target.Execute($"INSERT OR IGNORE INTO {table} VALUES ({places})", row);
-                        }
-                        else if (IsNews(row, target))
-                        {
-                            players += target.Execute($"INSERT OR REPLACE INTO {table} VALUES ({places})", row);
-                        }
+                        target.Execute($"INSERT OR IGNORE INTO {table} VALUES ({places})", row);
+                    }
+                    else if (IsNews(row, target))
+                    {
+                        players += target.Execute($"INSERT OR REPLACE INTO {table} VALUES ({places})", row);
                     }
                 }
-                catch (SqliteException)
-                {
-                    // What came before it is safe.
-                }
+            }
+            catch (SqliteException)
+            {
+                // What came before it is safe.
             }
         }
 

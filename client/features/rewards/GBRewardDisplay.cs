@@ -37,16 +37,6 @@ public sealed class GBRewardDisplay : Component
                 break;
         }
     }
-
-    /// <summary>The best of several, or nothing where there is none.</summary>
-    public void DisplayBest(IReadOnlyCollection<PackedReward>? rewards)
-    {
-        SceneObject.SetActive(rewards is { Count: > 0 });
-        if (rewards is { Count: > 0 })
-        {
-            DisplayReward(PackedReward.Sort(rewards)[0]);
-        }
-    }
 }
 
 /// <summary>Energy, or another currency: a heap, the higher the more there is.</summary>

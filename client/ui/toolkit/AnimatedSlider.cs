@@ -27,8 +27,6 @@ public sealed class AnimatedSlider : Component
 
     public void SetTargetValue(float value) => _targetValue = value;
 
-    public void JumpToTargetValue() => SetSliderValue(_targetValue);
-
     [Operation]
     public void AnimateToTargetValue() => AnimateToSpecificValueTween(_targetValue);
 
