@@ -53,7 +53,7 @@ public sealed class PlayerMethods
         var lineUps = new LineUps(tables);
         var athletes = new AthleteMethods(tables, new Catalogue(tables), skills);
         var athleteScenes = new AthleteScenes(tables, unlocks, skills, lineUps);
-        var offers = new Offers(tables);
+        var offers = new Offers(tables, unlocks);
         var shop = new ShopMethods(tables, offers, granter);
         var gemShop = new GemShop(tables, offers);
         var tournamentScene = new TournamentScene(tables, tournaments);

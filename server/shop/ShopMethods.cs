@@ -56,7 +56,8 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
 
             // All currencies lie in one heap: the player collects it once.
             var bonus = offer.Bonus ?? new Reward();
-            grant.Add(granter.Give(player, (offer.Reward * purchase.StoreExtra * offer.Extra).WithCurrenciesOf(bonus), call.Now));
+            var goods = (offer.Reward * purchase.StoreExtra * offer.Extra).WithCurrenciesOf(bonus);
+            grant.Add(granter.Give(player, offers.ForMoney(player, goods), call.Now));
             grant.Add(granter.Give(player, bonus * 0m, call.Now));
         }
 

@@ -79,22 +79,23 @@ public sealed class RewardTests
         Assert.NotEqual(hasEverybody, road.Contains("\"type\":\"athlete\"", StringComparison.Ordinal));
     }
 
-    /// <summary>Tokens are worth stars to those who have everybody, and the shop says so before they pay.</summary>
+    /// <summary>Tokens are worth stars to those who can have nobody for them, and the shop says so before they pay.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_shop_promises_what_its_buyer_gets(bool hasEverybody)
+    [InlineData(0, "athlete_token")]
+    [InlineData(1, "athlete_xp")]
+    [InlineData(99, "athlete_xp")]
+    public void The_shop_promises_what_its_buyer_gets(int hasAllUntilRank, string currency)
     {
-        if (hasEverybody)
-        {
-            GiveEverybody();
-        }
+        _player.Standing.Rank = 1;
+        GiveEverybody(hasAllUntilRank);
 
         var bundle = _tables.Shop.Find("weekend")!;
-        var promised = RewardPacks.Currencies(new Offers(_tables).For(_player, bundle).Bonus!);
-        var given = _granter.Give(_player, bundle.Bonus!, default);
+        var offers = new Offers(_tables, new AthleteUnlocks(_tables));
+        var promised = RewardPacks.Currencies(offers.For(_player, bundle).Bonus!);
+        var given = _granter.Give(_player, offers.ForMoney(_player, bundle.Bonus!), default);
 
-        Assert.Equal(Assert.Single(given.Packs).Currencies, promised!.Currencies);
+        Assert.Equal([currency], promised!.Currencies!.Keys);
+        Assert.Equal(Assert.Single(given.Packs).Currencies, promised.Currencies);
     }
 
     [Fact]
@@ -112,9 +113,9 @@ public sealed class RewardTests
         Assert.All(Enumerable.Repeat(boxes, 10).SelectMany(box => box), box => Assert.NotEmpty(_granter.Give(_player, box, default).Packs));
     }
 
-    private void GiveEverybody()
+    private void GiveEverybody(int untilRank = int.MaxValue)
     {
-        foreach (var athlete in _tables.Athletes.Athletes)
+        foreach (var athlete in _tables.Athletes.Athletes.Where(athlete => athlete.UnlockAtRank <= untilRank))
         {
             _player.AddAthlete(athlete, default);
         }

@@ -12,6 +12,9 @@ namespace Client.Features.Rewards;
 public sealed class BalanceFlight : BaseSelfInjectedSceneBehaviour<IPlayerInventoryModule, IPlayerInventoryModule>
 {
     [ViewPart] private readonly ViewItem _flyingIcon = null!;
+    private double _landsAt;
+
+    public bool IsUnderWay => World.Time.UnscaledElapsed < _landsAt;
 
     public void Launch(IEnumerable<Pile> piles)
     {
@@ -22,6 +25,7 @@ public sealed class BalanceFlight : BaseSelfInjectedSceneBehaviour<IPlayerInvent
                 continue;
             }
 
+            _landsAt = World.Time.UnscaledElapsed + IconFlight.Seconds;
             balance.Await();
             IconFlight.Launch(
                 parent =>

@@ -30,8 +30,11 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
         .Select(child => child.GetComponent<ISequenceWidget>()).OfType<ISequenceWidget>().Where(reward => !reward.Completed);
 
     /// <summary>Between two rewards that fill the screen, the room behind does not flash up.</summary>
-    public void Bridge(RewardWidget leaving) =>
-        _backdrop.SetActive(leaving.FillsScreen && Waiting.FirstOrDefault(reward => reward != leaving) is RewardWidget { FillsScreen: true });
+    public void Bridge(RewardWidget leaving) => _backdrop.SetActive(leaving.FillsScreen && IsCoveredAfter(leaving));
+
+    /// <summary>Whether the next reward fills the screen, with the balances of the room behind.</summary>
+    public bool IsCoveredAfter(RewardWidget leaving) =>
+        Waiting.FirstOrDefault(reward => reward != leaving) is RewardWidget { FillsScreen: true };
 
     protected override void ManagedAwake()
     {

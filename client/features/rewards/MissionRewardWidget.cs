@@ -84,7 +84,10 @@ public sealed class MissionRewardWidget : RewardWidget
     {
         // The screen behind has the focus again while this one still fades.
         _closeButton.FocusRule = FocusRule.Never;
-        Root.Flight.Launch(Piles);
+        if (!FillsScreen || !Root.IsCoveredAfter(this))
+        {
+            Root.Flight.Launch(Piles);
+        }
     }
 
     /// <summary>Over the card that has paid it, covering a small one, or as near to it as the window allows.</summary>

@@ -118,11 +118,17 @@ public abstract class RewardWidget : FlexWidget, ISequenceWidget
             Leave();
             Root.Bridge(this);
             yield return Wait.For(_animator.PlayToEnd("Close"));
-            Complete();
-            if (!FillsScreen)
+            if (FillsScreen || !Root.IsCoveredAfter(this))
             {
                 // Whatever comes next may stand on the same dark ground.
+                Complete();
+            }
+
+            if (!FillsScreen)
+            {
                 yield return Wait.For(_animator.PlayToEnd("Uncover"));
+                yield return Wait.Until(() => Completed || !Root.Flight.IsUnderWay);
+                Complete();
             }
         }
         finally

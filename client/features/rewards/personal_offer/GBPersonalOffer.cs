@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Animation;
 using Client.Features.Lobby;
 using Client.Features.Rewards.Purchasing;
 using Client.Features.Rewards.Shop;
@@ -32,9 +33,16 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
     [ViewSetting] private readonly string _onTimerEndText = "Last chance!";
     private OfferPayload? _payload;
 
-    /// <summary>What was bought is being shown.</summary>
+    /// <summary>What was bought takes its place, and flies from there to the balances of the room behind.</summary>
     [Operation]
-    public void ShowBought() => _buyButton.SceneObject.SetActive(false);
+    public void ShowBought() => SceneObject.GetComponent<Animator>().TrySetTrigger(HideTrigger);
+
+    /// <summary>For whoever has come to buy.</summary>
+    public void FocusPrice()
+    {
+        World.Input.Focus.Set(_buyButton);
+        World.Input.Focus.AwaitRest();
+    }
 
     protected override void ManagedAwake()
     {

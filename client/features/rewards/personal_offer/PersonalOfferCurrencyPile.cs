@@ -1,3 +1,4 @@
+using Client.Ui.Toolkit;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -8,7 +9,7 @@ namespace Client.Features.Rewards.PersonalOffer;
 public sealed class PersonalOfferCurrencyPile : Component
 {
     [ViewPart] private readonly GBRewardDisplay _pile = null!;
-    [ViewPart("skillPack")] private readonly List<Image> _skillPacks = [];
+    [ViewPart("skillPack")] private readonly List<SkillzPackUI> _skillPacks = [];
     [ViewPart] private readonly SceneObject _labelContainer = null!;
     [ViewPart] private readonly Label _valueLabel = null!;
     [ViewPart] private readonly SceneObject? _extraRewardContainer;
@@ -34,15 +35,14 @@ public sealed class PersonalOfferCurrencyPile : Component
         _extraRewardContainer?.SetActive(multiplier != 1m);
     }
 
-    /// <summary>One beside the other, as far as there is room. Their colours tell how rare they are.</summary>
+    /// <summary>One beside the other, as far as there is room.</summary>
     public void SkillzPacksReward(IEnumerable<PackedReward> packs)
     {
         _pile.SceneObject.SetActive(false);
         _labelContainer.SetActive(false);
         foreach (var (picture, pack) in _skillPacks.Zip(packs))
         {
-            picture.SceneObject.SetActive(true);
-            picture.Color = PrizeLook.Of(pack).Color;
+            picture.SetPackSprite(pack.GetPackRarity().ToString().ToLowerInvariant());
         }
     }
 }

@@ -33,11 +33,16 @@ public sealed class PersonalOfferData : BaseEventDataRecord
 
     public override string GetJSONName() => "offers";
 
-    /// <summary>Each answer adds what is offered to what was: of one offer the newest copy holds.</summary>
+    /// <summary>Each answer adds what is offered to what was: of one offer the newest copy holds, also for the lobby's button.</summary>
     public void ForgetOldCopies()
     {
         var newest = PersonalOffers.ToLookup(offer => offer.Payload.OfferInstanceId).Select(copies => copies.Last()).ToHashSet();
         PersonalOffers.RemoveAll(offer => !newest.Contains(offer));
+        if (PersonalOffers.Count > 0)
+        {
+            CachedPersonalOffers.Clear();
+            CachedPersonalOffers.AddRange(PersonalOffers);
+        }
     }
 
     /// <summary>Somebody else plays now.</summary>

@@ -42,6 +42,8 @@ public sealed class PersonalOfferModule(BaseClient client)
 
     public async Task ShowCachedPersonalOffer(string templateId)
     {
+        // Its day may have ended in the lobby, which knows of the next one by now.
+        _moduleData.ForgetOldCopies();
         if (_moduleData.CachedPersonalOffers is not [{ Payload: var offer }, ..] || !OfferIsValid())
         {
             return;
@@ -50,7 +52,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         using var input = _inputLock.Take();
         if (await PurchaseSetup(offer))
         {
-            await ShowPersonalOffer(offer);
+            (await ShowPersonalOffer(offer))?.FocusPrice();
         }
         else
         {
@@ -88,8 +90,6 @@ public sealed class PersonalOfferModule(BaseClient client)
         }
 
         var picked = offers.Find(offer => !offer.Payload.IsOnCooldown);
-        _moduleData.CachedPersonalOffers.Clear();
-        _moduleData.CachedPersonalOffers.AddRange(offers);
         if (picked is null)
         {
             return;
@@ -134,7 +134,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     }
 
     /// <summary>Nothing for offers that only the server understands.</summary>
-    private async Task ShowPersonalOffer(OfferPayload offer)
+    private async Task<GBPersonalOffer?> ShowPersonalOffer(OfferPayload offer)
     {
         var asset = offer.State switch
         {
@@ -144,13 +144,14 @@ public sealed class PersonalOfferModule(BaseClient client)
         };
         if (asset is null)
         {
-            return;
+            return null;
         }
 
-        await OpenScreen<GBPersonalOffer>(asset);
+        var popup = await OpenScreen<GBPersonalOffer>(asset);
         Broadcaster.Broadcast(new PersonalOfferSetupEvent(offer));
         _server.Send(new ServerRequest(new MarkPersonalOfferAsSeenPayloadData(offer.OfferInstanceId))).Forget();
         _analytics.Track(OfferAnalytics.GenerateImpressionAnalyticsEvent(offer));
+        return popup;
     }
 
     private async Task<bool> PurchaseSetup(OfferPayload offer) =>

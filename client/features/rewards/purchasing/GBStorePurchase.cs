@@ -16,6 +16,9 @@ public sealed class GBStorePurchase : GBScreen<IStore>
     [ViewPart] private readonly Label _priceLabel = null!;
     [ViewPart] private readonly Button _payButton = null!;
     [ViewPart] private readonly Button _cancelButton = null!;
+    private bool _isPaid;
+
+    protected override string HideTrigger => _isPaid ? "Paid" : base.HideTrigger;
 
     protected override void ManagedAwake()
     {
@@ -28,9 +31,13 @@ public sealed class GBStorePurchase : GBScreen<IStore>
             _priceLabel.Text = e.Offer.ToProduct().LocalizedPrice;
             _payButton.Clicked += () =>
             {
-                e.Pay();
+                _isPaid = true;
                 Close();
+                e.Pay();
             };
+
+            // Whoever has pressed Enter to buy may go on with it, and never pays by hammering.
+            World.Input.Focus.AwaitRest();
         });
     }
 }

@@ -29,10 +29,16 @@ public sealed class PlayMoneyStore(BaseClient client) : ScreenModule<PlayMoneySt
     public async Task<StoreAnswer> Buy(StoreProduct product, string purchaseId)
     {
         StorePurchase? purchase = null;
+        var paid = new TaskCompletionSource();
         var dialog = await OpenScreen<GBStorePurchase>("store_purchase");
-        Broadcaster.Broadcast(new AskForPaymentEvent(
-            Offers.First(offer => offer.Id == product.Id), Pay: () => purchase ??= Charge(product, purchaseId)));
-        await dialog.Closed;
+        Broadcaster.Broadcast(new AskForPaymentEvent(Offers.First(offer => offer.Id == product.Id), Pay: () =>
+        {
+            purchase ??= Charge(product, purchaseId);
+            paid.TrySetResult();
+        }));
+
+        // While the player still sees that it is paid, the goods are on their way.
+        await Task.WhenAny(paid.Task, dialog.Closed);
         return new StoreAnswer(purchase, StoreFailureReason.UserCancelled);
     }
 

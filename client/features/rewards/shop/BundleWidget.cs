@@ -22,7 +22,7 @@ public sealed class BundleWidget : PurchaseWidget
         base.Populate(data);
         _timer.SetActive(offer.EndsAt != default);
         _sale.Text = $"{(offer.Sale.Type == ShopSaleType.CutPrice ? '-' : '+')}{offer.Sale.Percent(offer.USDValue)}%";
-        if (offer.Packs.MaxBy(pack => pack.GetPackAssetSize()) is { } best)
+        if (offer.Packs.MaxBy(pack => (pack.Type != RewardType.Currency, pack.GetPackAssetSize())) is { } best)
         {
             _heap.DisplayReward(best);
         }

@@ -77,8 +77,8 @@ public sealed class PersonalOfferTests
     [Fact]
     public void Whoever_presses_Enter_to_play_closes_an_offer_and_buys_nothing()
     {
-        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer(string.Empty));
+        using var game = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();
+        Play(game);
         game.Step(60);
         Assert.Single(game.World.All<GBPersonalOffer>());
 
@@ -87,6 +87,38 @@ public sealed class PersonalOfferTests
 
         Assert.Empty(game.World.All<GBStorePurchase>());
         Assert.Empty(game.World.All<GBPersonalOffer>());
+    }
+
+    [Fact]
+    public void Who_has_opened_an_offer_buys_it_with_Enter_but_never_by_hammering()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer(string.Empty));
+        game.Step(60);
+        for (var i = 0; i < 20; i++)
+        {
+            game.Player.Tap(Key.Enter);
+            game.Step(15);
+        }
+
+        Assert.False(Assert.Single(game.World.All<GBStorePurchase>()).IsClosing);
+        game.Step(60);
+        game.Player.Tap(Key.Enter);
+        game.Until(() => game.World.All<MissionRewardWidget>().Count > 0);
+    }
+
+    [Fact]
+    public void The_lobbys_button_opens_the_offer_of_the_day_that_it_counts_down()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var offers = game.Root.GetRecord<PersonalOfferData>();
+        var yesterday = offers.CachedPersonalOffers[0];
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).Refresh().Forget());
+        game.Until(() => offers.PersonalOffers.Count > 1);
+
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer(string.Empty));
+
+        Assert.NotSame(yesterday, Assert.Single(offers.CachedPersonalOffers));
     }
 
     [Theory]
