@@ -106,7 +106,7 @@ public sealed class InputTests
     {
         var view = ViewSource.Make(_world, """
             <button name='bet' text='Bet' anchor='left'/>
-            <button name='play' text='Play' shortcut='submit' focus='first' anchor='right'/>
+            <button name='play' text='Play' focus='first' anchor='right'><panel name='sign'><KeySign action='submit'/></panel></button>
             """);
         var bet = Listen(view.Part<Button>("bet"));
         Listen(view.Part<Button>("play"));
@@ -117,6 +117,14 @@ public sealed class InputTests
         _player.Click(bet);
         _player.Tap(Key.Enter);
         Assert.Equal(["play", "bet", "bet", "play"], _clicks);
+
+        // What lies over the main button has the key now, and the sign tells so.
+        var popup = ViewSource.Make(_world, "<panel fill='ink 50%' touch='true'><button name='buy' text='Buy' anchor='center'/></panel>");
+        _player.Click(Listen(popup.Part<Button>("buy")));
+        _world.Step();
+        Assert.Equal(0f, view.Part<CanvasGroup>("sign").Alpha);
+        _player.Tap(Key.Enter);
+        Assert.Equal("buy", _clicks[^1]);
     }
 
     [Fact]
