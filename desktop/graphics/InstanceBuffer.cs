@@ -12,7 +12,7 @@ internal sealed unsafe class InstanceBuffer<T>
     private readonly uint _array = Rlgl.LoadVertexArray();
     private readonly uint _buffer;
 
-    /// <param name="fields">The members in their order: four floats each, or a colour.</param>
+    /// <param name="fields">The members in their order: four floats each, a single one, or a colour.</param>
     public InstanceBuffer(params ReadOnlySpan<InstanceField> fields)
     {
         Rlgl.EnableVertexArray(_array);
@@ -21,10 +21,11 @@ internal sealed unsafe class InstanceBuffer<T>
         for (var i = 0; i < fields.Length; i++)
         {
             var isColor = fields[i] == InstanceField.Color;
-            Rlgl.SetVertexAttribute((uint)i, 4, isColor ? Rlgl.UNSIGNED_BYTE : Rlgl.FLOAT, isColor, sizeof(T), offset);
+            var count = fields[i] == InstanceField.Float ? 1 : 4;
+            Rlgl.SetVertexAttribute((uint)i, count, isColor ? Rlgl.UNSIGNED_BYTE : Rlgl.FLOAT, isColor, sizeof(T), offset);
             Rlgl.EnableVertexAttribute((uint)i);
             Rlgl.SetVertexAttributeDivisor((uint)i, 1);
-            offset += isColor ? sizeof(Color) : 4 * sizeof(float);
+            offset += isColor ? sizeof(Color) : count * sizeof(float);
         }
 
         Rlgl.DisableVertexArray();
@@ -56,5 +57,6 @@ internal sealed unsafe class InstanceBuffer<T>
 internal enum InstanceField
 {
     Floats,
+    Float,
     Color,
 }

@@ -7,7 +7,7 @@ using static Sixaside.Ui.Placed;
 
 namespace Sixaside.Ui;
 
-/// <summary>Icons, whole or filled in part, and the ink around them.</summary>
+/// <summary>Icons, and the ink around them.</summary>
 internal sealed class IconPainter(LayerStack layers, Atlas atlas, ShapePainter shapes, IconSheet sheet, FailureLog failures)
 {
     // How far the ink reaches around an icon, in units.
@@ -96,16 +96,6 @@ internal sealed class IconPainter(LayerStack layers, Atlas atlas, ShapePainter s
     private void AddIcon(Image image, in DrawItem item, Vector4 pivot, Vector2 half, Vector4 source, Color color)
     {
         var area = new Vector4(-half, half.X, half.Y);
-        if (image.FillMethod == FillMethod.Horizontal)
-        {
-            area.Z = area.X + (2f * half.X * image.FillAmount);
-        }
-        else if (image.FillMethod == FillMethod.Vertical)
-        {
-            area.Y = area.W - (2f * half.Y * image.FillAmount);
-        }
-
-        var filled = new Vector4(0f, 1f - ((area.W - area.Y) / (2f * half.Y)), (area.Z - area.X) / (2f * half.X), 1f);
         if (Cut(ref area, pivot, item.Clip, out var shares))
         {
             var tint = color.WithAlpha(image.Color.A * item.Alpha);
@@ -113,12 +103,11 @@ internal sealed class IconPainter(LayerStack layers, Atlas atlas, ShapePainter s
             {
                 Area = area,
                 Pivot = pivot,
-                Source = Part(Part(source, filled), shares),
+                Source = Part(source, shares),
                 Tint = tint.ToRaylib(),
-                Sweep = new(0f, 0f, image.FillAmount, 0f),
                 Fade = FadeOf(item),
             };
-            layers.Add([sprite], atlas.Texture, image.FillMethod == FillMethod.Radial);
+            layers.Add([sprite], atlas.Texture);
         }
     }
 }

@@ -160,8 +160,8 @@ internal sealed class InterfacePainter
             Pivot = Pivot(item.Center, angle: 0f),
             Source = new Vector4(0.5f + (left / item.PixelSize.X), 1f, 0.5f + (reach / item.PixelSize.X), 0f),
             Tint = picture.Color.Faded(item.Alpha).ToRaylib(),
-            Sweep = new Vector4(0f, 0f, 0f, Shape.Lean),
             Fade = NoFade,
+            Lean = Shape.Lean,
         };
         _layers.Add([sprite], painting.Texture.Id);
     }

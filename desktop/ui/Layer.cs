@@ -8,7 +8,6 @@ internal enum LayerKind
 {
     Shapes,
     Sprites,
-    Radial,
     Particles,
 }
 

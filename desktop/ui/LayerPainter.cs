@@ -15,13 +15,12 @@ internal sealed class LayerPainter
         InstanceField.Color, InstanceField.Color, InstanceField.Color, InstanceField.Color, InstanceField.Floats);
 
     private readonly InstanceBuffer<SpriteInstance> _spriteBuffer = new(
-        InstanceField.Floats, InstanceField.Floats, InstanceField.Floats, InstanceField.Color, InstanceField.Floats, InstanceField.Floats);
+        InstanceField.Floats, InstanceField.Floats, InstanceField.Floats, InstanceField.Color, InstanceField.Floats, InstanceField.Float);
 
     private readonly InstanceBuffer<ParticleInstance> _particleBuffer = ParticleInstance.CreateBuffer();
 
     private readonly ShaderProgram _shapes = new("shape.vert", "shape.frag");
     private readonly ShaderProgram _sprites = new("sprite.vert", "sprite.frag");
-    private readonly ShaderProgram _radial = new("sprite.vert", "radial.frag");
     private readonly ShaderProgram _particles = new("particle.vert", "particle.frag");
 
     public void Draw(LayerStack stack, Vector2 window)
@@ -35,11 +34,11 @@ internal sealed class LayerPainter
                     SetWindow(_shapes, window);
                     _shapeBuffer.Draw(_shapes, CollectionsMarshal.AsSpan(layer.Shapes));
                     break;
+                case LayerKind.Sprites:
+                    DrawSprites(layer, window);
+                    break;
                 case LayerKind.Particles:
                     DrawParticles(layer, window);
-                    break;
-                default:
-                    DrawSprites(layer, layer.Kind == LayerKind.Radial ? _radial : _sprites, window);
                     break;
             }
         }
@@ -53,12 +52,12 @@ internal sealed class LayerPainter
         program.Set("fadeLength", Mask.FadeLength * PowerfulCanvasScaler.Fit(window));
     }
 
-    private void DrawSprites(Layer layer, ShaderProgram program, Vector2 window)
+    private void DrawSprites(Layer layer, Vector2 window)
     {
-        SetWindow(program, window);
+        SetWindow(_sprites, window);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(layer.Texture);
-        _spriteBuffer.Draw(program, CollectionsMarshal.AsSpan(layer.Sprites));
+        _spriteBuffer.Draw(_sprites, CollectionsMarshal.AsSpan(layer.Sprites));
         Rlgl.DisableTexture();
     }
 

@@ -19,7 +19,7 @@ internal sealed class LayerStack
     public void Add(in ShapeInstance shape) => Find(LayerKind.Shapes, 0, Bounds(shape.Area, shape.Pivot)).Shapes.Add(shape);
 
     /// <summary>Sprites that belong together, such as the letters of a text, keep their order.</summary>
-    public void Add(ReadOnlySpan<SpriteInstance> sprites, uint texture, bool isRadial = false)
+    public void Add(ReadOnlySpan<SpriteInstance> sprites, uint texture)
     {
         if (sprites.IsEmpty)
         {
@@ -34,7 +34,7 @@ internal sealed class LayerStack
                 MathF.Min(bounds.X, other.X), MathF.Min(bounds.Y, other.Y), MathF.Max(bounds.Z, other.Z), MathF.Max(bounds.W, other.W));
         }
 
-        Find(isRadial ? LayerKind.Radial : LayerKind.Sprites, texture, bounds).Sprites.AddRange(sprites);
+        Find(LayerKind.Sprites, texture, bounds).Sprites.AddRange(sprites);
     }
 
     /// <param name="particles">Their places are pixels of the window.</param>

@@ -12,6 +12,6 @@ internal record struct SpriteInstance
     public Vector4 Pivot;
     public Vector4 Source;
     public Color Tint;
-    public Vector4 Sweep;
     public Vector4 Fade;
+    public float Lean;
 }

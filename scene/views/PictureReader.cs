@@ -43,12 +43,11 @@ internal sealed class PictureReader(Theme theme)
     {
         var (sprite, sample) = (element.Text("sprite"), Samples.Of(element));
         var (color, followsLook) = ReadColor(element);
-        var (method, amount) = (element.Choice("fillMethod", FillMethod.None), element.Number("fillAmount", 1f));
         var outlined = element.Flag("outlined");
         return image =>
         {
             (image.Sprite, image.Color, image.FollowsLook) = (Samples.Choose(image, sample, sprite), color, followsLook);
-            (image.FillMethod, image.FillAmount, image.HasOutline) = (method, amount, outlined);
+            image.HasOutline = outlined;
         };
     }
 
