@@ -65,6 +65,8 @@ public sealed class LineUpTests
 
         game.Until(() => game.World.All<GBReplaceAthletesPopUp>().SingleOrDefault()?.IsOpen == true);
         Assert.Equal(chosen, Assert.Single(Candidates(game), card => card.IsSelected).AthleteId);
+        var places = game.World.All<GBLineUpFormation>().Single().SceneObject.GetComponentsInChildren<GBLineUpBallerCard>();
+        Assert.Equal("midfielder1", Assert.Single(places, card => card.IsSelected).SceneObject.Name);
 
         static List<GBLineUpBallerCard> Candidates(TestClient game) =>
             game.World.All<GBReplaceAthletesPopUp>().Single().SceneObject.Find("scrollRect")!
