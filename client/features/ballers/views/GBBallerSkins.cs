@@ -11,6 +11,7 @@ public sealed class GBBallerSkins : BaseSceneBehaviour<IBallersCollectionModuleI
     [ViewPart] private readonly Button _showSkinsButton = null!;
     [ViewPart] private readonly GBSkinSelectionView _skinSelectionView = null!;
     [ViewPart] private readonly GBGemPurchase? _gemPurchaseContainer;
+    [ViewPart] private readonly GBBallerUnlockWay? _unlockWay;
 
     /// <param name="athleteTagline">What the athlete says in the one that is worn.</param>
     /// <param name="isUnlocked">Whether the player has the athlete.</param>
@@ -30,6 +31,7 @@ public sealed class GBBallerSkins : BaseSceneBehaviour<IBallersCollectionModuleI
             if (playAfterEffects)
             {
                 _gemPurchaseContainer?.PumpButtons();
+                _unlockWay?.PumpRank();
             }
         };
         SubscribeToEvent<ShowSkinSelectionEvent>(_ => _skinSelectionView.Show());

@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Ballers.Flows;
 using Client.Ui.Toolkit;
+using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -61,6 +62,7 @@ public sealed class GBGemPurchase : BaseSceneBehaviour<IBallersCollectionModuleI
 public sealed class GBBallerUnlockWay : BaseSceneBehaviour<IBallersCollectionModuleInternal>
 {
     [ViewPart] private readonly States? _state;
+    [ViewPart] private readonly SceneObject? _rankUnlockContainer;
     [ViewPart] private readonly Label? _rankUnlockLabel;
     [ViewPart] private readonly Label? _tokenProgressLabel;
     [ViewPart] private readonly Slider? _tokenProgressBar;
@@ -71,5 +73,14 @@ public sealed class GBBallerUnlockWay : BaseSceneBehaviour<IBallersCollectionMod
         _rankUnlockLabel?.Text = $"Rank {data.UnlockRank}";
         _tokenProgressLabel?.Text = $"{data.TokenProgress?.Current} / {data.TokenProgress?.Target}";
         _tokenProgressBar?.Value = data.TokenProgress?.Share ?? 0f;
+    }
+
+    /// <summary>Draws attention to the rank, where that comes first.</summary>
+    public void PumpRank()
+    {
+        if (_rankUnlockContainer is { } rank)
+        {
+            World.Tweens.PunchScale(rank, 0.1f, 0.4f, swings: 1);
+        }
     }
 }
