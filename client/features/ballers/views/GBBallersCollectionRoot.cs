@@ -21,6 +21,7 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     [ViewPart] private readonly SceneObject _ownedBallersContainer = null!;
     [ViewPart] private readonly SceneObject _ownedBallers = null!;
     [ViewPart] private readonly SceneObject _currentBallerContainer = null!;
+    [ViewPart("currentBallerContainer")] private readonly States _whoIsNext = null!;
     [ViewPart] private readonly RarityPaint _inProgressRarityBackground = null!;
     [ViewPart] private readonly SceneObject _currentBaller = null!;
     [ViewPart] private readonly SceneObject _lockedBallersContainer = null!;
@@ -46,6 +47,7 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
         Move(_currentBaller, ballers[CollectionBallerState.InProgress].Concat(ballers[CollectionBallerState.LeftoverTokens]));
         SetInProgressRarityBackground(ballers[CollectionBallerState.InProgress].LastOrDefault()?.Rarity ?? AthleteRarity.None);
         Fill(_lockedBallersContainer, _lockedBallers, ballers[CollectionBallerState.Locked]);
+        _whoIsNext.Show(ballers.Contains(CollectionBallerState.InProgress) || ballers.Contains(CollectionBallerState.Locked) ? "somebody" : "nobody");
 
         World.Layout.Run();
         var selected = _widgetAndOrdersList.Find(entry => entry.Order == selectedBallerIndex).Widget as CollectionBallerWidget;
