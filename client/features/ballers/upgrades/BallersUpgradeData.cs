@@ -38,6 +38,10 @@ public sealed class BallersUpgradeData : BaseDataRecord
     [JsonIgnore]
     public bool AreSettingsVisible { get; set; } = true;
 
+    /// <summary>Whoever visits an athlete comes back to the same place.</summary>
+    [JsonIgnore]
+    public int FirstRow { get; set; }
+
     public override string GetJSONName() => JsonName;
 }
 

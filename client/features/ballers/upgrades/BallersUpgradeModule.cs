@@ -30,6 +30,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public bool AreSettingsVisible => _moduleData.AreSettingsVisible;
 
+    public int FirstRow => _moduleData.FirstRow;
+
     public void SetCloseFlow(SequenceFlow closeFlow) => _moduleData.CloseSceneFlow = closeFlow;
 
     public async Task<bool> LoadScene()
@@ -68,6 +70,9 @@ public sealed class BallersUpgradeModule(BaseClient client)
     {
         if (_tutorial.CanOpenAthleteScreen)
         {
+            _moduleData.FirstRow = GetReadyBallers(_moduleData.Widgets).ToList().FindIndex(
+                baller => baller.Payload.AthleteMeta.TemplateId == templateId);
+
             // From there a visit to the shop, and a pack that is opened in it, can lead here once more, with another way out.
             var closeFlow = _moduleData.CloseSceneFlow!;
             var comeBack = _flows.Create<CloseBallerScreenToUpgradesFlow>().AddNext(() => SetCloseFlow(closeFlow));
@@ -162,6 +167,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         var previewBank = _moduleData.PreviewBank ??= await LoadPreviewBank();
         await ShowOn(screen, seen => new PopulateBallersUpgrade(
             suitableBallers, _moduleData.GemsBalance, _moduleData.StarsBalance, previewBank, seen));
+        _moduleData.FirstRow = 0;
     }
 
     private async Task<Dictionary<string, ActionCardPreview>> LoadPreviewBank()

@@ -75,14 +75,15 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
         FocusFirst();
     }
 
-    /// <summary>Begins with the first thing that can be done.</summary>
+    /// <summary>Begins with the first thing that can be done, from where the player was.</summary>
     private void FocusFirst()
     {
         World.Layout.Run();
-        if (_scrollView.SceneObject.GetComponentsInChildren<Button>().FirstOrDefault(
-            button => button is { CanFocus: true, FocusRule: not FocusRule.Aside }) is { } first)
+        if (Rows.Skip(Math.Min(_module.FirstRow, Rows.Count - 1)).SelectMany(row => row.SceneObject.GetComponentsInChildren<Button>())
+            .FirstOrDefault(button => button is { CanFocus: true, FocusRule: not FocusRule.Aside }) is { } first)
         {
             World.Input.Focus.Set(first);
+            _scrollView.BringIntoView(first.SceneObject.GetComponent<RectTransform>()!);
         }
     }
 

@@ -4,6 +4,7 @@ using Client.Features.Athletes;
 using Client.Features.Ballers;
 using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Upgrades;
+using Client.Features.Ballers.Views;
 using Client.Features.Skills;
 using Client.Server;
 using Client.Ui.Screens.Errors;
@@ -102,6 +103,22 @@ public sealed class UpgradesTests
         }
 
         Assert.Empty(game.World.All<GBBallersUpgradeRoot>());
+    }
+
+    [Fact]
+    public void Whoever_visits_an_athlete_from_the_middle_of_the_list_comes_back_to_the_same_row()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenBallersCollectionFlow>();
+        game.Run<OpenBallerUpgradesFromCollectionFlow>();
+        var visited = game.World.All<GBUpgradeBaller>()[5].SceneObject;
+        var name = visited.Find("name")!.GetComponent<Label>()!.Text;
+        game.Do(() => visited.Find("ballerInfoButton")!.GetComponent<Button>()!.OnPointerClick(new(0)));
+        game.Until(() => game.Press<GBBallerScreen>("backButton"));
+
+        game.Until(() => !game.World.All<GBBallerScreen>().Any());
+        game.Until(() => game.World.All<GBUpgradeBaller>().Any(row => row.SceneObject.Find("name")!.GetComponent<Label>()!.Text == name
+            && row.SceneObject.GetComponentsInChildren<Button>().Any(button => button.HasFocus)));
     }
 
     [Fact]
