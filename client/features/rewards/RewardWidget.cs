@@ -127,6 +127,8 @@ public abstract class RewardWidget : FlexWidget, ISequenceWidget
             if (!FillsScreen)
             {
                 yield return Wait.For(_animator.PlayToEnd("Uncover"));
+
+                // What fills the screen would hide how the balances grow.
                 yield return Wait.Until(() => Completed || !Root.Flight.IsUnderWay);
                 Complete();
             }

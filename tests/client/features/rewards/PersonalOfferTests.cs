@@ -108,6 +108,21 @@ public sealed class PersonalOfferTests
     }
 
     [Fact]
+    public void The_pack_of_an_offer_comes_when_its_currencies_have_been_counted()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var energy = Energy(game);
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer(string.Empty));
+        game.Until(() => game.Press<GBPersonalOffer>("buyButton"));
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+        game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
+
+        game.Until(() => game.World.All<SkillzRewardWidget>().Any(pack => pack.IsActiveAndEnabled));
+
+        Assert.True(Energy(game) > energy);
+    }
+
+    [Fact]
     public void The_lobbys_button_opens_the_offer_of_the_day_that_it_counts_down()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
