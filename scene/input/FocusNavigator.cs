@@ -24,7 +24,6 @@ public sealed class FocusNavigator
     private int _checkedVersion = -1;
     private bool _isShown;
     private double _wentOnAt = double.NegativeInfinity;
-    private bool _hasMovedUp;
 
     // Nobody has chosen it: it was only there before the others.
     private bool _isMakeshift;
@@ -56,10 +55,7 @@ public sealed class FocusNavigator
     internal bool WasOutOfSight { get => field || (Current is not null && !_reach.IsSeen(Current)); set; }
 
     /// <summary>What the player was about to press once more is gone, and the focus went on by itself: they do not mean what it is on now.</summary>
-    private bool HasJustGoneOn => _world.Time.UnscaledElapsed - _wentOnAt < SecondsToNotice;
-
-    /// <summary>A hand that presses on does not mean what has moved up.</summary>
-    internal bool IsPressedOn => HasJustGoneOn || (_hasMovedUp && _world.Input.SecondsSincePress < SecondsToNotice);
+    internal bool HasJustGoneOn => _world.Time.UnscaledElapsed - _wentOnAt < SecondsToNotice;
 
     /// <summary>No control has the focus until the player looks for one.</summary>
     public bool IsAway
@@ -80,15 +76,8 @@ public sealed class FocusNavigator
 
     public void Set(IFocusTarget? target) => Set(target, isMakeshift: false);
 
-    /// <summary>Something else stands where the player has pressed: Enter works again once the hand has rested.</summary>
-    public void AwaitRest() => _hasMovedUp = true;
-
     /// <summary>Something was pressed. Whoever uses a key of its own does not mean to stay there.</summary>
-    internal void Touch(IFocusTarget target, bool isKey)
-    {
-        _hasMovedUp = false;
-        Set(target, isMakeshift: isKey);
-    }
+    internal void Touch(IFocusTarget target, bool isKey) => Set(target, isMakeshift: isKey);
 
     /// <param name="direction">One step to a side.</param>
     /// <param name="wasSeen">Nobody means to change the value of a control that shows no focus.</param>
@@ -116,7 +105,6 @@ public sealed class FocusNavigator
         if (ArrowSearch.Find(Current, direction, _reach) is { } next)
         {
             Set(next);
-            _hasMovedUp = false;
             next.BringIntoView();
             Moved?.Invoke();
         }

@@ -226,6 +226,7 @@ public sealed class InputModule
         if (direction != Vector2.Zero)
         {
             Focus.Move(direction, _wasFocusSeen);
+            _pointers.Choose(Focus.Current);
             (_wasFocusSeen, Focus.WasOutOfSight) = (true, false);
         }
     }
@@ -271,7 +272,7 @@ public sealed class InputModule
         // Who sees the focus means what it is on. For all others, the key presses the button that carries its sign.
         if (action == Bindings.Submit && (target is null || _wasFocusSeen) && Focus.Target is { } focused)
         {
-            if (Focus.WasOutOfSight || Focus.IsPressedOn)
+            if (Focus.WasOutOfSight || Focus.HasJustGoneOn)
             {
                 return true;
             }

@@ -163,7 +163,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         var settings = type == usual ? [] : ComponentTypes.ReadSettings(type, element, theme);
         var focus = element.Choice("focus", FocusRule.Normal);
         var sound = element.Text("sound", string.Empty);
-        var isOff = element.Flag("off") || !canUse;
+        var (isOff, costs) = (element.Flag("off") || !canUse, element.Flag("costs"));
         if (canUse)
         {
             node.Add<TouchArea>(area => area.IsOfControl = true);
@@ -174,7 +174,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         {
             var control = owner.GetComponent<Selectable>()!;
             (control.FocusRule, control.IsInteractable) = (canUse ? focus : FocusRule.Never, !isOff);
-            control.Sound = sound;
+            (control.Sound, control.Costs) = (sound, costs);
         });
         if (element.Text("shortcut") is { } action)
         {

@@ -71,6 +71,9 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
 
     public FocusRule FocusRule { get; set; }
 
+    /// <summary>A press spends something: a hand that hammers on does not mean what has just come up under it.</summary>
+    public bool Costs { get; set; }
+
     /// <summary>What is heard when it is pressed: names of sounds, with spaces between them.</summary>
     public string Sound { get; set; } = string.Empty;
 

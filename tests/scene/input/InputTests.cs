@@ -313,6 +313,44 @@ public sealed class InputTests
         Assert.Equal(["ozzie"], _clicks);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hand_that_hammers_on_pays_for_nothing_that_lay_behind(bool isKey)
+    {
+        var screen = ViewSource.Make(_world, """
+            <button name='price' costs='true' anchor='center' width='100' height='50'/>
+            <panel name='cover' anchor='wide tall'><touch anchor='wide tall'/><button name='away' focus='first' anchor='center' width='100' height='50'/></panel>
+            """);
+        var (price, away) = (Listen(screen.Part<Button>("price")), Listen(screen.Part<Button>("away")));
+        away.Clicked += () => screen.Find("cover")!.SetActive(false);
+        _world.Step(60);
+
+        for (var presses = 0; presses < 6; presses++)
+        {
+            Press();
+            _world.Step(18);
+        }
+
+        Assert.Equal(["away"], _clicks);
+        _world.Step(60);
+        Press();
+        Press();
+        Assert.Equal(["away", "price", "price"], _clicks);
+
+        void Press()
+        {
+            if (isKey)
+            {
+                _player.Tap(Key.Enter);
+            }
+            else
+            {
+                _player.Click(price);
+            }
+        }
+    }
+
     [Fact]
     public void Enter_only_shows_a_focus_that_was_scrolled_out_of_sight()
     {

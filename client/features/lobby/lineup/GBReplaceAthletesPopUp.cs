@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Animation;
 using Client.Features.Ballers;
+using Client.Ui.Spotlight;
 using Client.Ui.Toolkit;
 using Scene.Animation;
 using Scene.Layout;
@@ -24,6 +25,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
     [ViewPart] private readonly ViewItem _listCard = null!;
     [ViewPart] private readonly Button _confirmButton = null!;
     [ViewPart("confirmButton")] private readonly Label _confirmText = null!;
+    [ViewPart("confirmButton")] private readonly GBSpotlightableObject _confirmPlace = null!;
     [ViewPart] private readonly Button _closeButton = null!;
     [ViewPart] private readonly Button _showCurrentInfoButton = null!;
     [ViewPart] private readonly Button _showSelectedInfoButton = null!;
@@ -76,6 +78,9 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         _title.Text = _place.SlotState == LineUpSlotState.Missing ? "Who plays here?" : $"Swap {_place.Name} for";
         _left.Populate(_place).Forget();
         _showCurrentInfoButton.SceneObject.SetActive(_showInfoButtons && _place.SlotState == LineUpSlotState.Assigned);
+
+        // Lessons point there when somebody new can come.
+        _confirmPlace.Id = e.Right.IsSwap ? string.Empty : "bring_on";
         SceneObject.SetActive(true);
         FillList(e.Available);
         Select(e.Right);

@@ -10,7 +10,6 @@ using Client.Server;
 using Client.Ui.Screens.Errors;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
-using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
 using Sixaside.Samples;
@@ -73,14 +72,17 @@ public sealed class UpgradesTests
             Click();
         }
 
-        var below = game.World.All<GBUpgradeBaller>().First(row => !row.IsLeaving).SceneObject.GetComponent<CanvasGroup>()!;
+        var paid = new List<string>();
+        game.World.Input.Clicked += button => paid.Add(button.Name);
         for (var clicks = 0; clicks < 10; clicks++)
         {
-            Assert.False(below.BlocksTouches);
             Click();
         }
 
-        game.Until(() => below.BlocksTouches);
+        Assert.Empty(paid);
+        game.Step(60);
+        Click();
+        Assert.Single(paid);
 
         void Click()
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Ballers.Upgrades;
@@ -203,13 +204,19 @@ public sealed class SummaryTests
         game.Until(() => FocusOf(game) == "closeButton");
         var bet = game.Root.GetRecord<LobbyData>().CurrentlySelectedBetIndex;
 
-        var player = game.Player;
-        player.Click((Button)game.World.Input.Focus.Current!);
-        game.Step(15);
+        // Where the one lies over the other.
+        var collect = ((Button)game.World.Input.Focus.Current!).SceneObject.GetComponent<RectTransform>()!;
         var behind = game.World.All<Button>().Single(button => button.Name == "betButton").SceneObject.GetComponent<RectTransform>()!;
-        player.MoveTo(behind.LocalToScreen(behind.Rect.Center));
-        player.Press();
-        player.Release();
+        game.Player.MoveTo(Vector2.Clamp(
+            behind.LocalToScreen(behind.Rect.Center),
+            collect.LocalToScreen(collect.Rect.Min) + Vector2.One,
+            collect.LocalToScreen(collect.Rect.Max) - Vector2.One));
+        for (var click = 0; click < 4; click++)
+        {
+            game.Player.Press();
+            game.Player.Release();
+            game.Step(15);
+        }
 
         Assert.Equal(bet, game.Root.GetRecord<LobbyData>().CurrentlySelectedBetIndex);
     }
