@@ -28,6 +28,9 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
     // Beside his face; if that does not do, at his chest or over his cap.
     private static readonly float[] BubbleHeights = [0f, -190f, 130f];
 
+    // So far can its end follow him, until the corners are round.
+    private const float TailWay = 27f;
+
     [ViewSetting] private readonly bool _hasExitAnimation;
     [ViewSetting] private readonly string _closeAnimationName = string.Empty;
     [ViewSetting] private readonly float _textSpeed = LettersPerSecond;
@@ -137,6 +140,7 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
         foreach (var (beside, height) in places)
         {
             _bubble?.Shift = new Vector2(0f, height);
+            _tail.ForEach(part => part.Shift = new Vector2(0f, Math.Clamp(-height, -TailWay, TailWay)));
             if (_bubble is null || !AreaOf(_bubble, Vector2.Zero).Overlaps(AreaOf(target, beside)))
             {
                 break;
