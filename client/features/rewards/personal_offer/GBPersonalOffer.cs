@@ -38,11 +38,7 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
     public void ShowBought() => SceneObject.GetComponent<Animator>().TrySetTrigger(HideTrigger);
 
     /// <summary>For whoever has come to buy.</summary>
-    public void FocusPrice()
-    {
-        World.Input.Focus.Set(_buyButton);
-        World.Input.Focus.AwaitRest();
-    }
+    public void FocusPrice() => World.Input.Focus.Set(_buyButton);
 
     protected override void ManagedAwake()
     {

@@ -35,9 +35,6 @@ public sealed class GBStorePurchase : GBScreen<IStore>
                 Close();
                 e.Pay();
             };
-
-            // Whoever has pressed Enter to buy may go on with it, and never pays by hammering.
-            World.Input.Focus.AwaitRest();
         });
     }
 }
