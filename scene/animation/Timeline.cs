@@ -8,8 +8,7 @@ namespace Scene.Animation;
 /// <summary>Plays when its object is switched on. Its tracks are bound by name, also after the start.</summary>
 public sealed class Timeline : Component
 {
-    [ViewSetting("timeline")]
-    private readonly string? _asset;
+    [ViewSetting("timeline")] private readonly string? _asset;
 
     private readonly Dictionary<string, SceneObject> _bound = new(StringComparer.Ordinal);
     private float _time;

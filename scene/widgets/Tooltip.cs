@@ -75,8 +75,7 @@ public sealed class Tooltip : Component
 /// <summary>What a tooltip shows.</summary>
 public sealed class TooltipBubble : Component
 {
-    [ViewPart]
-    private readonly Label _text = null!;
+    [ViewPart] private readonly Label _text = null!;
 
     [ViewPart]
     public RectTransform Body { get; private set; } = null!;

@@ -6,14 +6,9 @@ namespace Client.Match.Actors;
 /// <summary>Shows below the selected athlete where the user steers.</summary>
 public sealed class GBActorDirectionVector : Component
 {
-    [ViewPart]
-    private readonly SceneObject _default = null!;
-
-    [ViewPart]
-    private readonly SceneObject _sprint = null!;
-
-    [ViewPart]
-    private readonly SceneObject _sprintWithBall = null!;
+    [ViewPart] private readonly SceneObject _default = null!;
+    [ViewPart] private readonly SceneObject _sprint = null!;
+    [ViewPart] private readonly SceneObject _sprintWithBall = null!;
 
     public enum Type
     {

@@ -13,11 +13,8 @@ public sealed class GBAthleteMarks : AthleteBehaviour<IMatchActorsModuleInternal
 {
     private const float IndicatorHeight = 0.01f;
 
-    [ViewPart]
-    private readonly SceneObject _nextTargetMarker = null!;
-
-    [ViewPart]
-    private readonly SceneObject _ballPossessedVfx = null!;
+    [ViewPart] private readonly SceneObject _nextTargetMarker = null!;
+    [ViewPart] private readonly SceneObject _ballPossessedVfx = null!;
 
     private GBMatchAthleteActor _athlete = null!;
     private GBActorDirectionVector? _directionVector;

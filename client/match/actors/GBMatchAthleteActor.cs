@@ -30,8 +30,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     private const int ShortIdLength = 8;
     private const float SecondsBetweenLooks = 0.1f;
 
-    [ViewPart]
-    private readonly GBAthleteMarks _effectsParent = null!;
+    [ViewPart] private readonly GBAthleteMarks _effectsParent = null!;
 
     private AthleteStates _states = null!;
     private GBAthleteVisual _visual = null!;

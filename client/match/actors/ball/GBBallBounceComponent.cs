@@ -32,14 +32,9 @@ public sealed class GBBallBounceComponent : Component
     private const float RestHeight = 0.1f;
 
     /// <summary>With which the net throws it back.</summary>
-    [ViewSetting]
-    private readonly float _bounceSpeed = 10f;
-
-    [ViewSetting]
-    private readonly string _onNet = string.Empty;
-
-    [ViewSetting]
-    private readonly string _onGround = string.Empty;
+    [ViewSetting] private readonly float _bounceSpeed = 10f;
+    [ViewSetting] private readonly string _onNet = string.Empty;
+    [ViewSetting] private readonly string _onGround = string.Empty;
 
     private IMatchActorsModuleInternal _module = null!;
     private bool _isBouncing;

@@ -21,16 +21,13 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private const float DropSpeed = 6f;
 
     /// <summary>Marks a ball that is anybody's.</summary>
-    [ViewPart]
-    private readonly SceneObject _indicationVfx = null!;
+    [ViewPart] private readonly SceneObject _indicationVfx = null!;
 
     /// <summary>What is seen of the ball.</summary>
-    [ViewPart]
-    private readonly SceneObject _rotateRoot = null!;
+    [ViewPart] private readonly SceneObject _rotateRoot = null!;
 
     /// <summary>The radius with which it rolls.</summary>
-    [ViewSetting]
-    private readonly float _rotationSpeedMultiplier = 0.5f;
+    [ViewSetting] private readonly float _rotationSpeedMultiplier = 0.5f;
 
     private GBBallBounceComponent _bounceComponent = null!;
     private FlightEffects _effects = null!;

@@ -8,11 +8,8 @@ namespace Client.Match.Presentation.Cameras;
 /// <summary>The camera of the interface, and the place where screens lie in order.</summary>
 public sealed class CameraForUI : Component
 {
-    [ViewPart]
-    private readonly Camera _camera = null!;
-
-    [ViewPart]
-    private readonly RectTransform _uiRoot = null!;
+    [ViewPart] private readonly Camera _camera = null!;
+    [ViewPart] private readonly RectTransform _uiRoot = null!;
 
     public Camera Camera => _camera;
 

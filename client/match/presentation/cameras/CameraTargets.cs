@@ -28,8 +28,7 @@ public sealed class CameraMatchConstructTarget : CameraTarget
 /// <summary>Where the camera sits during a cutscene.</summary>
 public sealed class CameraMatchCutsceneTarget : CameraTarget
 {
-    [ViewSetting]
-    private readonly TransitionCutsceneType _cutsceneType;
+    [ViewSetting] private readonly TransitionCutsceneType _cutsceneType;
 
     protected override void ManagedAwake() => _module.SubscribeCutsceneTarget(this, _cutsceneType);
 
@@ -39,8 +38,7 @@ public sealed class CameraMatchCutsceneTarget : CameraTarget
 /// <summary>A part of the pitch that lessons point at.</summary>
 public sealed class StaticCameraTarget : CameraTarget
 {
-    [ViewSetting]
-    private readonly string _id = string.Empty;
+    [ViewSetting] private readonly string _id = string.Empty;
 
     public float ZoomOut { get; init; }
 
@@ -53,8 +51,7 @@ public sealed class StaticCameraTarget : CameraTarget
 /// <summary>Stands on an athlete. It waits to be asked: the camera is set up after the athletes.</summary>
 public sealed class AthleteCameraTarget : CameraTarget
 {
-    [ViewPart]
-    private readonly GBMatchAthleteActor _actor = null!;
+    [ViewPart] private readonly GBMatchAthleteActor _actor = null!;
 
     protected override void ManagedAwake() =>
         SubscribeToEvent<SubscribeAthleteTargetsEvent>(_ => _module.SubscribeAthleteTarget(_actor.ID, this));

@@ -7,8 +7,7 @@ namespace Client.Match.Presentation.Celebration;
 /// <summary>A touch anywhere ends the celebration.</summary>
 public sealed class GBMatchEndUI : BaseSceneBehaviour<IMatchEndCelebrationModuleInternal>
 {
-    [ViewPart]
-    private readonly Button _tapZone = null!;
+    [ViewPart] private readonly Button _tapZone = null!;
 
     protected override void ManagedAwake()
     {

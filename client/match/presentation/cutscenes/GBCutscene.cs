@@ -8,11 +8,8 @@ namespace Client.Match.Presentation.Cutscenes;
 /// <summary>A scene that plays from its beginning to its end, with whomever its selectors find.</summary>
 public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
 {
-    [ViewSetting]
-    private readonly bool _areRealMatchAthletesVisible;
-
-    [ViewPart]
-    private readonly Timeline _player = null!;
+    [ViewSetting] private readonly bool _areRealMatchAthletesVisible;
+    [ViewPart] private readonly Timeline _player = null!;
 
     private TimelineSelector[] _timelineSelectors = [];
     private TaskCompletionSource? _source;

@@ -12,14 +12,9 @@ namespace Client.Match.Presentation.Cutscenes;
 /// <summary>The cutscenes between two kick-offs. Both sides share them; the colours tell who it is.</summary>
 public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModuleInternal>
 {
-    [ViewPart]
-    private readonly TransitionCutscene _homeGoalCutscene = null!;
-
-    [ViewPart]
-    private readonly TransitionCutscene _homeBallOutCutscene = null!;
-
-    [ViewPart]
-    private readonly Label _actorName = null!;
+    [ViewPart] private readonly TransitionCutscene _homeGoalCutscene = null!;
+    [ViewPart] private readonly TransitionCutscene _homeBallOutCutscene = null!;
+    [ViewPart] private readonly Label _actorName = null!;
 
     /// <summary>The moment of the animation at which the scorer is heard.</summary>
     [Operation]

@@ -7,8 +7,7 @@ namespace Client.Match.Presentation.Cutscenes;
 /// <summary>Finds somebody or something for tracks of a cutscene's timeline.</summary>
 public abstract class TimelineSelector : Component
 {
-    [ViewSetting]
-    private readonly string _bindings = string.Empty;
+    [ViewSetting] private readonly string _bindings = string.Empty;
 
     /// <summary>The names of the tracks that move it.</summary>
     public IReadOnlyList<string> Bindings => _bindings.Split(' ', StringSplitOptions.RemoveEmptyEntries);

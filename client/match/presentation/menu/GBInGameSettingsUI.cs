@@ -18,50 +18,21 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
     private const string ShowMenu = "ShowMenu";
     private const string ShowEndMatch = "ShowEndMatch";
 
-    [ViewPart]
-    private readonly Animator _animator = null!;
-
-    [ViewPart]
-    private readonly Slider _musicVolumeSlider = null!;
-
-    [ViewPart]
-    private readonly Slider _sfxVolumeSlider = null!;
-
-    [ViewPart]
-    private readonly Button _actionButton = null!;
-
-    [ViewPart]
-    private readonly Button _playOnButton = null!;
-
-    [ViewPart]
-    private readonly Button _openOverlayButton = null!;
-
-    [ViewPart]
-    private readonly SceneObject _endMatchAskButtonObject = null!;
-
-    [ViewPart]
-    private readonly Button _endMatchAskButton = null!;
-
-    [ViewPart]
-    private readonly Button _endMatchFinalButton = null!;
-
-    [ViewPart]
-    private readonly Button _endMatchCancelButton = null!;
-
-    [ViewPart]
-    private readonly Button _endMatchXButton = null!;
-
-    [ViewPart]
-    private readonly Button _helpButton = null!;
-
-    [ViewPart]
-    private readonly SceneObject _helpButtonBlink = null!;
-
-    [ViewPart]
-    private readonly GBSound _helpSound = null!;
-
-    [ViewPart]
-    private readonly RectTransform _missionsContainer = null!;
+    [ViewPart] private readonly Animator _animator = null!;
+    [ViewPart] private readonly Slider _musicVolumeSlider = null!;
+    [ViewPart] private readonly Slider _sfxVolumeSlider = null!;
+    [ViewPart] private readonly Button _actionButton = null!;
+    [ViewPart] private readonly Button _playOnButton = null!;
+    [ViewPart] private readonly Button _openOverlayButton = null!;
+    [ViewPart] private readonly SceneObject _endMatchAskButtonObject = null!;
+    [ViewPart] private readonly Button _endMatchAskButton = null!;
+    [ViewPart] private readonly Button _endMatchFinalButton = null!;
+    [ViewPart] private readonly Button _endMatchCancelButton = null!;
+    [ViewPart] private readonly Button _endMatchXButton = null!;
+    [ViewPart] private readonly Button _helpButton = null!;
+    [ViewPart] private readonly SceneObject _helpButtonBlink = null!;
+    [ViewPart] private readonly GBSound _helpSound = null!;
+    [ViewPart] private readonly RectTransform _missionsContainer = null!;
 
     private readonly List<FlexWidget> _instantiatedWidgets = [];
     private FlexWidget? _missionProgress;

@@ -13,42 +13,20 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
     private static readonly string[] PlayActions =
         ["up", "left", "down", "right", "pass", "lob", "shoot", "skill", "sprint", "tackle", "slide", "switch"];
 
-    [ViewPart]
-    private readonly Button _clickArea = null!;
-
-    [ViewPart]
-    private readonly SceneObject _curtain = null!;
-
-    [ViewPart]
-    private readonly SceneObject _offenceMapRoot = null!;
-
-    [ViewPart]
-    private readonly Image _offenceMap = null!;
-
-    [ViewPart]
-    private readonly SceneObject _defenseMapRoot = null!;
-
-    [ViewPart]
-    private readonly Image _defenseMap = null!;
-
-    [ViewPart("offenceToggleBtn")]
-    private readonly List<Button> _offenceToggles = [];
-
-    [ViewPart("defenseToggleBtn")]
-    private readonly List<Button> _defenseToggles = [];
-
-    [ViewPart("closeBtn")]
-    private readonly List<Button> _closeButtons = [];
-
-    [ViewPart]
-    private readonly GBSound _offenseSound = null!;
-
-    [ViewPart]
-    private readonly GBSound _defenseSound = null!;
+    [ViewPart] private readonly Button _clickArea = null!;
+    [ViewPart] private readonly SceneObject _curtain = null!;
+    [ViewPart] private readonly SceneObject _offenceMapRoot = null!;
+    [ViewPart] private readonly Image _offenceMap = null!;
+    [ViewPart] private readonly SceneObject _defenseMapRoot = null!;
+    [ViewPart] private readonly Image _defenseMap = null!;
+    [ViewPart("offenceToggleBtn")] private readonly List<Button> _offenceToggles = [];
+    [ViewPart("defenseToggleBtn")] private readonly List<Button> _defenseToggles = [];
+    [ViewPart("closeBtn")] private readonly List<Button> _closeButtons = [];
+    [ViewPart] private readonly GBSound _offenseSound = null!;
+    [ViewPart] private readonly GBSound _defenseSound = null!;
 
     /// <summary>In seconds: a page that has just opened is not closed by the same eager finger.</summary>
-    [ViewSetting]
-    private readonly float _animationDuration;
+    [ViewSetting] private readonly float _animationDuration;
 
     /// <summary>Both pages wait behind their buttons.</summary>
     public void Setup()

@@ -21,8 +21,7 @@ public abstract class GBWorldCameraBehaviour : Component
 public sealed class GBWorldFollowConstraint : GBWorldCameraBehaviour
 {
     /// <summary>The name of something in the same scene.</summary>
-    [ViewSetting("constraint")]
-    private readonly string _constraintName = string.Empty;
+    [ViewSetting("constraint")] private readonly string _constraintName = string.Empty;
 
     private SceneObject _constraint = null!;
     private Vector3 _delta;

@@ -11,8 +11,7 @@ namespace Client.Match.Presentation.Cameras.Scaling;
 /// </summary>
 public sealed class GBWorldCameraScaler : Component
 {
-    [ViewSetting]
-    private readonly Vector2 _referenceResolution = PowerfulCanvasScaler.Reference;
+    [ViewSetting] private readonly Vector2 _referenceResolution = PowerfulCanvasScaler.Reference;
 
     private GBWorldCameraBehaviour[] _worldBehaviours = [];
 
