@@ -1,19 +1,13 @@
-using System.Text.RegularExpressions;
 using Client.Core.Controllers;
 using Client.Core.Flows;
 using Client.Features.Lobby;
 using Client.Features.Rewards.Purchasing;
 using Client.Server;
-using Client.Server.Payloads;
 using Client.Start;
 using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
-using Client.Ui.Screens;
-using Client.Ui.Sound;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using Scene.Input;
-using Scene.Layout;
 using Scene.Objects;
 using Scene.Widgets;
 
@@ -29,14 +23,9 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private const int PressesEachMood = 25;
     private const int MoodsEachRest = 6;
     private const int RestsEachEvening = 5;
-    private const int PressesTold = 25;
     private const int LongestOutage = 300 * StepsASecond;
     private const int LongestLock = 12 * StepsASecond;
     private const int MostWaysBack = 80;
-    private const float LargestGrowth = 1.1f;
-
-    /// <summary>Made once, for whichever screen wants them next.</summary>
-    private static readonly string[] KeptObjects = ["preview bank", "SkillInfoRoot"];
 
     // Asked for twice at once, they cost nothing and change nothing more.
     private static readonly string[] HarmlessCalls = ["get", "mark", "equip", "commit", "terminate"];
@@ -45,7 +34,6 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     // Out of a match, and out of a lobby that knows only what was said last.
     private static readonly string[] SureWays = ["endMatchFinalButton", "endMatchAskButton", "reloadButton"];
 
-    private static readonly Regex TimeLeft = new(@"\d+(d|h|m|s|:\d+)( \d+[hms])?");
     private static readonly Key[] WaysByKey = [Key.Escape, Key.Escape, Key.Escape, Key.Enter, Key.Down];
 
     private readonly string _folder = Directory.CreateTempSubdirectory("sixaside-bench-").FullName;
@@ -53,10 +41,8 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private readonly SamplePlayer? _player;
     private readonly Random _random;
     private readonly Dictionary<string, int> _pressed = [];
-    private readonly Queue<string> _last = [];
-    private readonly Dictionary<string, int> _sizes = [];
-    private readonly HashSet<string> _known = [];
-    private List<string>? _screens;
+    private readonly FaultLog _log = new();
+    private readonly Inspector _inspector;
     private readonly List<string> _requests = [];
     private HeadlessGame _game;
     private Monkey _monkey;
@@ -70,7 +56,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
 
     public Visit(SamplePlayer? player, int seed)
     {
-        (_player, _seed, _random) = (player, seed, new Random(seed));
+        (_player, _seed, _random, _inspector) = (player, seed, new Random(seed), new Inspector(_log));
         (_game, _monkey) = Start(player, firstMoment: null);
     }
 
@@ -82,8 +68,8 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
 
     public IEnumerable<string> Controls => _pressed.Keys;
 
-    /// <summary>What went wrong, each with the presses before it.</summary>
-    public List<string> Faults { get; } = [];
+    /// <inheritdoc cref="FaultLog.Faults"/>
+    public IReadOnlyList<string> Faults => _log.Faults;
 
     public void Play(int presses)
     {
@@ -105,7 +91,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         }
         catch (Exception failure)
         {
-            Report("ended", failure.ToString());
+            _log.Report("ended", failure.ToString());
         }
     }
 
@@ -114,7 +100,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         if (!Array.Exists(HarmlessCalls, name => request.PayloadData!.MethodName.StartsWith(name, StringComparison.Ordinal))
             && _requests.Contains(NameOf(request)))
         {
-            Report($"{request.PayloadData!.MethodName} asked for twice at once", NameOf(request));
+            _log.Report($"{request.PayloadData!.MethodName} asked for twice at once", NameOf(request));
         }
 
         _requests.Add(NameOf(request));
@@ -149,7 +135,8 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
             prepare: Prepare,
             player: player,
             firstMoment: firstMoment);
-        game.World.Failures.Reported += failure => Report($"{failure.Owner}: {failure.Exception.Message}", failure.Exception.ToString());
+        game.World.Failures.Reported += failure =>
+            _log.Report($"{failure.Owner}: {failure.Exception.Message}", failure.Exception.ToString());
         game.Host.QuitRequested += () => _hasQuit = true;
         game.Until(() => game.IsStarted, "the end of the start");
         return (game, new Monkey(game.World, _random, _pressed));
@@ -255,7 +242,9 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         {
             if (left == 0)
             {
-                Report($"no way back to the lobby{(hasOnlyKeys ? " by keys" : string.Empty)}", $"there is {string.Join(", ", Screens())}");
+                _log.Report(
+                    $"no way back to the lobby{(hasOnlyKeys ? " by keys" : string.Empty)}",
+                    $"there is {string.Join(", ", Inspector.ScreensOf(_game.World))}");
                 ComeBackLater();
                 return;
             }
@@ -264,7 +253,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
             // While the loading screen of a purchase leaves, nobody has seen yet what was bought.
             if (!_wasAway && !IsLocked() && _requests.Count == 0 && _game.World.All<GBLoadingScreen>().Count == 0)
             {
-                CompareBalances();
+                _inspector.CompareBalances(_game, _monkey);
             }
 
             GoBack(hasOnlyKeys);
@@ -279,17 +268,16 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         }
 
         _wasAway = false;
-        CompareBalances();
+        _inspector.CompareBalances(_game, _monkey);
 
         // What closes is still seen going.
         Step(StepsASecond);
-        CompareScreens();
-        CompareTexts();
-
-        // Idle effects stay for their next turn, a few of each kind.
-        var modules = _game.Root.Modules.Distinct.Where(module => module is not SoundsAndVFXModule);
-        Measure("listeners", modules.Sum(module => module.Broadcaster.ListenerCount));
-        Measure("objects", Count(_game.World.Roots));
+        _inspector.CompareScreens(_game.World);
+        var said = Inspector.TextsOfLobby(_game.World);
+        _game.Complete(() => _game.Root.Factories.Get<IFlowFactory>().Create<ReloadLobbyFlow>().ExecuteAsync());
+        Step(StepsASecond);
+        _inspector.CompareTexts(said, _game.World);
+        _inspector.CompareSizes(_game);
     }
 
     private void GoBack(bool hasOnlyKeys)
@@ -307,65 +295,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         && _monkey.Controls.Exists(
             control => control.Name == "playButton" && control.SceneObject.GetComponentInParent<GBLobbyRoot>() is not null);
 
-    private void CompareBalances()
-    {
-        var answer = _game.Complete(
-            () => _game.Root.Modules.Get<IServerModule>().Send(new ServerRequest(new GetScenePayloadData("lobby"))));
-        var owned = answer.Data.Records!["lobby"]!.SelectToken("components.topBar.balance")!;
-
-        // What is still being won is counted once the player has seen it.
-        var open = _monkey.Controls.Select(Monkey.ScreenOf).ToHashSet();
-        foreach (var balance in _game.World.All<GBBalance>().Where(balance => open.Contains(Monkey.ScreenOf(balance))))
-        {
-            var shown = balance.SceneObject.GetComponentInChildren<RollingNumber>()!.Value;
-            var amount = owned.SelectToken($"{CurrencyIn(balance)}.amount")!.Value<long>();
-            if (shown != amount)
-            {
-                Report($"wrong balance of {balance.Currency}", $"shown {shown}, owned {amount} with {string.Join(", ", Screens())}");
-            }
-        }
-    }
-
-    /// <summary>Under the lobby there is nothing else, and over it only what goes by itself.</summary>
-    private void CompareScreens()
-    {
-        _screens ??= Screens();
-        var others = Screens().Except(_screens).Except(["tooltip"]).ToList();
-        if (others.Count > 0)
-        {
-            Report($"left open: {string.Join(", ", others)}", string.Join(", ", Screens()));
-        }
-    }
-
-    /// <summary>The lobby says what it says to somebody who has just come in.</summary>
-    private void CompareTexts()
-    {
-        var said = Texts();
-        _game.Complete(() => _game.Root.Factories.Get<IFlowFactory>().Create<ReloadLobbyFlow>().ExecuteAsync());
-        Step(StepsASecond);
-        var isSaid = Texts();
-        if (!said.SequenceEqual(isSaid))
-        {
-            var (old, fresh) = (said.Except(isSaid), isSaid.Except(said));
-            Report("the lobby was outdated", $"it said {string.Join(" | ", old)}, and says {string.Join(" | ", fresh)}");
-        }
-    }
-
-    private List<string> Texts() =>
-    [
-        .. from lobby in _game.World.All<GBLobbyRoot>()
-           from label in lobby.SceneObject.GetComponentsInChildren<Label>()
-           where label.SceneObject.GetComponentInParent<BriefMessage>() is null
-           select $"{label.Name}: {TimeLeft.Replace(label.Text, "...")}" into text
-           orderby text
-           select text,
-    ];
-
-    private List<string> Screens() => [.. _game.World.All<Canvas>().Where(canvas => canvas.IsRoot).Select(canvas => canvas.Name)];
-
     private static string NameOf(ServerRequest request) => JsonConvert.SerializeObject(request.PayloadData);
-
-    private static string CurrencyIn(GBBalance balance) => balance.Currency == "energy" ? "energy" : $"{balance.Currency}s";
 
     /// <summary>Or earlier: somebody has put the clock right.</summary>
     private void ComeBackLater()
@@ -397,7 +327,7 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
         if (_lockedFor == LongestLock)
         {
             var inputLock = _game.Root.Modules.Get<IInputLockModule>();
-            Report("input stays locked", $"module {inputLock.IsLocked}, input {_game.World.Input.IsEnabled}");
+            _log.Report("input stays locked", $"module {inputLock.IsLocked}, input {_game.World.Input.IsEnabled}");
         }
     }
 
@@ -405,34 +335,5 @@ internal sealed class Visit : IDisposable, IReceiveRequestStatusUpdates
     private bool IsLocked() => _game.World.All<GBStorePurchase>().Count == 0
         && (_game.Root.Modules.Get<IInputLockModule>().IsLocked || !_game.World.Input.IsEnabled);
 
-    private void Note(string press)
-    {
-        _last.Enqueue($"{_steps / (float)StepsASecond:0.0} {press}");
-        if (_last.Count > PressesTold)
-        {
-            _last.Dequeue();
-        }
-    }
-
-    private void Report(string fault, string details)
-    {
-        if (_known.Add(fault))
-        {
-            Faults.Add($"{fault}\n    after {string.Join(" | ", _last)}\n    {details.ReplaceLineEndings("\n    ")}");
-        }
-    }
-
-    /// <summary>A lobby is as large as the first one; its cards differ a little.</summary>
-    private void Measure(string what, int count)
-    {
-        if (_sizes.TryAdd(what, count) || count <= _sizes[what] * LargestGrowth)
-        {
-            return;
-        }
-
-        Report($"more and more {what}", $"{_sizes[what]} at first, now {count}");
-    }
-
-    private static int Count(IEnumerable<SceneObject> objects) =>
-        objects.Where(part => !KeptObjects.Contains(part.Name)).Sum(part => 1 + Count(part.Children));
+    private void Note(string press) => _log.Note($"{_steps / (float)StepsASecond:0.0} {press}");
 }
