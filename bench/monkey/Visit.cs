@@ -8,8 +8,6 @@ using Client.Ui.Screens.Loading;
 using Client.Ui.Screens.Locks;
 using Newtonsoft.Json;
 using Scene.Input;
-using Scene.Objects;
-using Scene.Widgets;
 
 namespace Bench.Monkey;
 

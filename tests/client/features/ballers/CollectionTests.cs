@@ -1,135 +1,21 @@
-using System.Numerics;
-using Client.Core;
-using Client.Core.Records;
-using Client.Features.Athletes;
 using Client.Features.Ballers;
 using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Views;
 using Client.Features.Lobby;
-using Client.Features.Lobby.LineUp;
 using Client.Features.Rewards;
-using Client.Features.Rewards.Purchasing;
-using Client.Features.Rewards.Shop;
 using Client.Features.Skills;
-using Client.Match.Actors;
-using Client.Match.Setup;
 using Client.Server;
-using Client.Server.Payloads;
 using Client.Ui.Screens.Errors;
-using Newtonsoft.Json.Linq;
 using Scene.Input;
-using Scene.Layout;
 using Scene.Objects;
-using Scene.Rendering;
 using Scene.Widgets;
 using Sixaside.Samples;
+using static Tests.Client.Features.Ballers.BallerVisit;
 
 namespace Tests.Client.Features.Ballers;
 
 public sealed class CollectionTests
 {
-    [Fact]
-    public void Who_is_bought_made_better_dressed_and_put_into_the_team_plays_the_next_match_after_a_restart_too()
-    {
-        // For sale at mid-season, with enough cards for the second skill, and clothes that the rest of the gems pays for.
-        const string Newcomer = "baller:walt";
-        const string Pyjamas = "baller:walt:pyjamas";
-        using var game = Visit(Newcomer, SamplePlayer.MidSeason);
-        var gems = Gems(game);
-
-        Click<GBBallerScreen>(game, "gemPurchaseButton");
-        Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
-        Click<GBBallerUnlockClaim>(game, "closeButton");
-        Assert.Equal(gems - 340, Gems(game));
-
-        var level = Find(game, Newcomer).Level;
-        Click<GBBallerScreen>(game, "upgradeBallerButton");
-        Click<GBBallerScreen>(game, "assignToLineupButton");
-        Click<GBReplaceAthletesPopUp>(game, "confirmButton");
-        Assert.Contains(game.Reports, report =>
-            report.Contains("lineup_assign_confirm {assigned_baller_name: Walt Hemmer", StringComparison.Ordinal));
-
-        // A new level is seen in the stats.
-        Click<GBBallerScreen>(game, "changeScreenButton");
-        Click<GBBallerScreen>(game, "equipButton");
-        Click<GBEquipSkillPopup>(game, "confirmButton");
-        Click<GBBallerScreen>(game, "showSkinsButton");
-        game.Player.Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
-        Click<GBSkinOfferPopup>(game, "purchaseButton");
-        game.Player.Tap(Key.Escape);
-        game.Step(30);
-        Click<GBSkinOfferPopup>(game, "purchaseButton");
-        Click<GBSkinOfferPopup>(game, "confirmButton");
-        Click<GBSkinClaim>(game, "equipButton");
-        Assert.Equal(gems - 340 - 250, Gems(game));
-        var values = Find(game, Newcomer).Trainables;
-        game.Kill();
-
-        using var next = new TestClient(game.DataFolder).UntilStarted();
-        next.StartMatch(playsItself: true);
-        var player = next.Module<IBoardProvider>().Board!.Athletes.Values.Single(athlete => athlete.TemplateId == Newcomer);
-        Assert.Equal(level + 1, player.Level);
-        Assert.Equal(2, player.Skills.Count);
-        Assert.Equal(
-            [values.Accuracy, values.Vision, values.Agility],
-            new float[] { player.Trainables.Accuracy, player.Trainables.Vision, player.Trainables.Agility },
-            (shown, played) => Math.Abs(shown - played) <= 0.5f);
-        var figure = next.World.All<GBMatchAthleteActor>()
-            .Single(actor => actor.ID == player.Id).SceneObject.GetComponentInChildren<Figure>()!;
-        var portrait = next.Root.GetRecord<AthletesProviderData>().AthletesCatalog.GetPortrait(Pyjamas);
-        Assert.Equal(portrait.GearColor, figure.Look.GearColor);
-    }
-
-    [Fact]
-    public void A_skin_is_paid_for_once_when_the_answer_gets_lost_and_can_be_worn_at_once()
-    {
-        using var game = Visit("baller:juno", SamplePlayer.MidSeason);
-        var gems = Gems(game);
-        game.Way.LosesAnswer = method => method == "makeInGamePurchase";
-
-        Click<GBBallerScreen>(game, "showSkinsButton");
-        game.Player.Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
-        Click<GBSkinOfferPopup>(game, "purchaseButton");
-        Click<GBSkinOfferPopup>(game, "confirmButton");
-        Click<GBErrorUIModule>(game, "button");
-        Click<GBSkinClaim>(game, "equipButton");
-        Click<GBBallerScreen>(game, "showSkinsButton");
-
-        Assert.Equal(gems - 450, Gems(game));
-        Assert.NotEqual("equipped", game.World.All<GBSkinSlot>()[0].SceneObject.GetComponent<States>()!.Current);
-        Slot(game, "equipped");
-    }
-
-    [Fact]
-    public void Who_lacks_gems_can_buy_them_beside_the_athlete_and_goes_on_there()
-    {
-        using var game = Visit("baller:pim", SamplePlayer.New);
-
-        Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
-
-        var popup = Assert.Single(game.World.All<GBNotEnoughGemsPopup>());
-        Assert.Contains(popup.SceneObject.GetComponentsInChildren<Label>(), label => label.Text == "You need 170 more gems.");
-        Assert.Equal(150, Gems(game));
-        Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
-        Click<GBStorePurchase>(game, "payButton");
-        Click<MissionRewardWidget>(game, "closeButton");
-        Click<GBBallerScreen>(game, "gemPurchaseButton");
-        Assert.Equal(150 + 260, Gems(game));
-        Assert.Single(game.World.All<GBConfirmGemPurchasePopup>());
-    }
-
-    [Fact]
-    public void Gems_that_are_not_on_sale_any_more_are_no_silent_failure_beside_an_athlete()
-    {
-        using var game = Visit("baller:pim", SamplePlayer.New);
-        Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
-        game.Way.Spoil = (method, answer) => method == "createPurchase" ? """{ "result": {} }""" : answer;
-
-        Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
-
-        game.Until(() => game.Module<IErrorUIModule>().IsUp(ServerErrors.SomethingWentWrong));
-    }
-
     /// <summary>The way back acts when its button has come up again.</summary>
     [Fact]
     public void Of_a_way_on_and_the_way_back_at_once_one_is_taken()
@@ -143,38 +29,6 @@ public sealed class CollectionTests
 
         game.UntilOpen<GBBallerScreen>();
         Assert.Empty(game.World.All<GBLobbyRoot>());
-    }
-
-    [Fact]
-    public void Whoever_is_about_to_pay_for_gems_stays_beside_the_athlete()
-    {
-        using var game = Visit("baller:pim", SamplePlayer.New);
-        Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
-        game.Way.Delay = method => method == "createPurchase" ? 3f : 0f;
-        Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
-
-        game.Player.Tap(Key.Escape);
-        game.Until(() => game.World.All<GBStorePurchase>().Count == 1);
-
-        Assert.Single(game.World.All<GBNotEnoughGemsPopup>());
-    }
-
-    [Fact]
-    public void Whoever_has_bought_an_athlete_does_not_leave_before_the_page_has_changed()
-    {
-        using var game = Visit("baller:kesh", SamplePlayer.MidSeason);
-        game.Way.Delay = method => method == "getAthleteScene" ? 6f : 0f;
-        Click<GBBallerScreen>(game, "gemPurchaseButton");
-        Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
-        game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 1);
-
-        game.Step(60);
-        game.Player.Tap(Key.Escape);
-        game.Step(60);
-        game.Player.Tap(Key.Escape);
-
-        game.Until(() => game.World.All<GBBallerScreen>().Count == 1);
-        Assert.Empty(game.World.All<GBBallersCollectionRoot>());
     }
 
     [Fact]
@@ -224,19 +78,6 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Whoever_is_refused_the_next_athlete_is_in_front_of_all_of_them()
-    {
-        using var game = Visit("baller:juno", SamplePlayer.Rich);
-        game.Way.Spoil = (method, answer) => method == "getAthleteScene" ? """{ "result": {} }""" : answer;
-
-        Click<GBBallerScreen>(game, "arrowRight");
-        game.UntilOpen<GBBallersCollectionRoot>();
-
-        Assert.Empty(game.World.All<GBBallerScreen>());
-        Assert.Empty(game.World.All<GBLobbyRoot>());
-    }
-
-    [Fact]
     public void Of_somebody_whom_the_client_does_not_know_only_the_place_is_there()
     {
         using var game = new TestClient(player: SamplePlayer.Rich);
@@ -251,179 +92,6 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void One_goes_through_all_athletes_and_not_on_to_the_tokens_behind_them()
-    {
-        using var game = Visit("baller:juno", SamplePlayer.Rich);
-        var places = game.Root.GetRecord<BallersCollectionDataRecord>().TemplateIds;
-        Assert.Null(places[^1]);
-
-        Assert.Equal((false, true), ArrowsOf(places[0]!));
-        Assert.Equal((true, true), ArrowsOf(places[1]!));
-        Assert.Equal((true, false), ArrowsOf(places[^2]!));
-
-        (bool Left, bool Right) ArrowsOf(string templateId)
-        {
-            game.Run<ReloadBallerScreenFlow>(null!, "tests", templateId);
-            var screen = game.World.All<GBBallerScreen>().Single().SceneObject;
-            return (screen.Find("arrowLeft")!.IsActive, screen.Find("arrowRight")!.IsActive);
-        }
-    }
-
-    [Fact]
-    public void Whoever_comes_back_to_an_athlete_finds_the_same_one_whoever_was_dressed_meanwhile()
-    {
-        using var game = Visit("baller:juno", SamplePlayer.MidSeason);
-        var before = NameOnScreen();
-        game.Complete(() => game.Module<IBallersCollectionModule>().EquipSkin("baller:kesh:round-one", "baller:kesh", "Round one"));
-
-        game.Run<ReloadBallerScreenFlow>(null!, "tests", game.Module<IBallersCollectionModule>().CurrentBallerScreenTemplateId);
-
-        Assert.Equal(before, NameOnScreen());
-
-        string NameOnScreen() =>
-            game.World.All<GBBallerScreen>().Single().SceneObject.Find("nameLabel")!.GetComponent<Label>()!.Text;
-    }
-
-    /// <summary>Whenever they press: the focus looks only now and then where it is.</summary>
-    [Fact]
-    public void Whoever_opens_the_skins_with_keys_stands_on_the_first_one()
-    {
-        using var game = Visit("baller:juno", SamplePlayer.New);
-        game.Player.Tap(Key.J);
-        game.Step(60);
-        var focus = game.World.Input.Focus;
-        for (var i = 0; i < 8; i++)
-        {
-            game.Do(() => focus.Set(
-                game.World.All<GBBallerScreen>().Single().SceneObject.Find("showSkinsButton")!.GetComponentInChildren<Button>()));
-            game.Player.Tap(Key.Enter);
-            game.Step(40 + i);
-            Assert.Same(game.World.All<GBSkinSlot>()[0].SceneObject.GetComponentInChildren<Button>(), focus.Current);
-            game.Player.Tap(Key.Escape);
-            game.Step(40);
-        }
-    }
-
-    [Fact]
-    public void A_skin_waits_while_its_player_shops_for_gems()
-    {
-        using var game = Visit("baller:juno", SamplePlayer.New);
-        Click<GBBallerScreen>(game, "showSkinsButton");
-        var place = PlaceOf(Slot(game, "purchasable"));
-        game.Player.Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
-        Click<GBSkinOfferPopup>(game, "notEnoughGemsButton");
-        Click<GBNotEnoughGemsPopup>(game, "openShopButton");
-        game.Until(() => game.World.All<GBLobbyShop>().Count == 1);
-
-        Click<GBLobbyShop>(game, "backButton");
-
-        // And the way there is open again.
-        Click<GBSkinOfferPopup>(game, "notEnoughGemsButton");
-        Assert.True(Assert.Single(game.World.All<GBNotEnoughGemsPopup>()).SceneObject.GetComponentInChildren<Canvas>()!.IsEnabled);
-        Click<GBNotEnoughGemsPopup>(game, "closeButton");
-        Click<GBSkinOfferPopup>(game, "closeButton");
-        Assert.Single(game.World.All<GBSkinSelectionView>());
-        Assert.Equal(place, PlaceOf(Slot(game, "purchasable")));
-
-        static float PlaceOf(GBSkinSlot slot) => slot.SceneObject.GetComponent<RectTransform>()!.LocalToScreen(Vector2.Zero).X;
-    }
-
-    [Fact]
-    public void A_skin_can_be_bought_as_soon_as_there_are_gems_enough()
-    {
-        using var game = Visit("baller:juno", SamplePlayer.New);
-        Click<GBBallerScreen>(game, "showSkinsButton");
-        game.Player.Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
-        Click<GBSkinOfferPopup>(game, "notEnoughGemsButton");
-
-        Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
-        Click<GBStorePurchase>(game, "payButton");
-        Click<MissionRewardWidget>(game, "closeButton");
-
-        Click<GBSkinOfferPopup>(game, "purchaseButton");
-        Click<GBSkinOfferPopup>(game, "confirmButton");
-        Click<GBSkinClaim>(game, "equipButton");
-        Click<GBBallerScreen>(game, "showSkinsButton");
-        Slot(game, "equipped");
-    }
-
-    [Fact]
-    public void Whoever_presses_a_skin_twice_gets_one_offer_of_it_and_another_one_afterwards()
-    {
-        using var game = Visit("baller:juno", SamplePlayer.New);
-        Click<GBBallerScreen>(game, "showSkinsButton");
-        var slot = Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!;
-
-        game.Player.DoubleClick(slot);
-        game.Step(60);
-
-        Assert.Single(game.World.All<GBSkinOfferPopup>());
-        Click<GBSkinOfferPopup>(game, "closeButton");
-        game.Player.Click(slot);
-        game.Until(() => game.World.All<GBSkinOfferPopup>().Any(offer => offer.IsOpen));
-    }
-
-    [Fact]
-    public void Clothes_of_an_athlete_who_is_not_there_yet_lead_to_the_athlete()
-    {
-        using var game = Visit("baller:walt", SamplePlayer.MidSeason);
-        Click<GBBallerScreen>(game, "showSkinsButton");
-
-        game.Player.Click(Slot(game, "athleteLockedPrice").SceneObject.GetComponentInChildren<Button>()!);
-
-        game.Until(() => game.World.All<GBSkinSelectionView>().Count == 0);
-        Click<GBBallerScreen>(game, "gemPurchaseButton");
-        Assert.Single(game.World.All<GBConfirmGemPurchasePopup>());
-    }
-
-    [Fact]
-    public void Whoever_is_taken_away_from_an_athlete_who_has_just_got_better_can_go_on()
-    {
-        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
-        var screen = game.World.All<GBBallerScreen>().Single().SceneObject;
-        var level = screen.Find("levelLabel")!.GetComponent<Label>()!;
-        var before = level.Text;
-        game.Player.Click(screen.Find("upgradeBallerButton")!.GetComponent<Button>()!);
-        game.Until(() => level.Text != before, "the new level");
-        Assert.False(game.IsFree);
-
-        game.Do(() => game.Module<IBallersCollectionModule>().CloseBallerScreen(clearOpenedSkinId: true));
-
-        game.UntilFree();
-    }
-
-    [Fact]
-    public void Skill_cards_keep_the_marks_of_their_rarity_when_the_athlete_changes()
-    {
-        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
-        var marks = Marks();
-
-        Click<GBBallerScreen>(game, "upgradeBallerButton");
-        Click<GBBallerScreen>(game, "changeScreenButton");
-
-        Assert.Equal(2, marks.Distinct().Count());
-        Assert.Equal(marks, Marks());
-
-        SkillRarity[] Marks() => [.. game.World.All<ActionCardPreview>().Select(card => card.Rarity)];
-    }
-
-    [Fact]
-    public void Only_the_question_that_was_answered_closes()
-    {
-        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
-        var collection = (IBallersCollectionModuleInternal)game.Module<IBallersCollectionModule>();
-        var baller = game.Root.GetRecord<AthleteSceneDataRecord>().Baller!;
-        game.Complete(async () =>
-        {
-            await collection.ShowEquipPopup(baller.Skills![0].Skills);
-            await collection.PerformAthleteUpgrade(baller.Athlete.Id, baller.Upgrade!.Cta[0].Signiature);
-        });
-
-        Assert.Equal(baller.Athlete.Level + 1, game.Root.GetRecord<AthleteSceneDataRecord>().Baller!.Athlete.Level);
-        Assert.True(Assert.Single(game.World.All<GBEquipSkillPopup>()).IsOpen);
-    }
-
-    [Fact]
     public void Whoever_joins_next_stands_on_the_colour_of_their_rarity()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
@@ -433,72 +101,6 @@ public sealed class CollectionTests
         var next = game.World.All<CollectionBallerWidget>().Single(baller => baller.State == CollectionBallerState.InProgress);
         var ground = game.World.All<GBBallersCollectionRoot>().Single().SceneObject.Find("inProgressRarityBackground")!;
         Assert.Equal(next.Rarity.ToSkillRarity(), ground.GetComponent<RarityPaint>()!.Rarity);
-    }
-
-    [Fact]
-    public void Stars_fill_the_way_to_the_next_level_and_what_a_level_leaves_goes_into_the_one_after_it()
-    {
-        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
-
-        Click<GBBallerScreen>(game, "upgradeBallerButton");
-        Click<GBBallerScreen>(game, "upgradeBallerButton");
-
-        var price = game.Root.GetRecord<AthleteSceneDataRecord>().Baller!.Upgrade!.Cost!.AthleteXP!.Amount;
-        var stars = game.Root.GetRecord<BallersCollectionComponentsDataRecord>().GetComponentData<BallersCollectionBalanceComponentData>()!.Stars!.Amount;
-        Assert.InRange(stars, 1, price - 1);
-        var way = game.World.All<GBBallerLevelProgression>().Single().SceneObject;
-        game.Until(() => way.Find("ballerLevelProgressionLabel")!.GetComponent<Label>()!.Text == $"{stars} / {price}");
-        Assert.Equal(stars / (float)price, way.GetComponentInChildren<Slider>()!.Value, tolerance: 0.001f);
-    }
-
-    [Fact]
-    public void The_next_level_of_a_skill_is_known_also_when_the_server_does_not_tell_it()
-    {
-        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
-        var screen = game.Root.GetRecord<BallersCollectionDataRecord>().OpenedBallerScreenData!;
-        var skill = screen.Skills!.First(skill => skill.Skills.Upgrade is { Status: SkillUpgradeStatus.Upgradeable });
-        var details = skill.Skills with { Upgrade = skill.Skills.Upgrade! with { NextLevel = null } };
-
-        var shown = SkillData.CreateFromBallerScreenData(
-            details.Id, screen with { Skills = [skill with { Skills = details }] }, game.Module<ISkillsDataProvider>());
-
-        Assert.Equal(details.Level + 1, shown.NextLevel);
-    }
-
-    [Fact]
-    public void What_the_server_leaves_out_about_an_athlete_has_a_value_or_is_not_there()
-    {
-        var baller = JObject.Parse("""
-            {
-              "athlete": { "templateId": "a" }, "attributes": { "current": {} }, "xp": { "current": 7 },
-              "upgrade": { "status": "unavailable", "nextLevel": null },
-              "skills": [{ "skills": { "id": "b", "upgrade": { "status": "in-progress" } } }, { "skills": { "id": "c" } }]
-            }
-            """).Read<BallerScreenData>()!;
-
-        Assert.Equal(new XP(7, 500), baller.XP);
-        Assert.Equal((null, null, 0), (baller.Upgrade!.NextLevel, baller.Upgrade.CtaExpiredAt, baller.Upgrade.Cta.Count));
-        Assert.Null(baller.AvailableAthlete);
-        Assert.Empty(baller.Skills![0].Skills.Upgrade!.Cta);
-        Assert.Equal([SkillUpgradeStatus.InProgress, SkillUpgradeStatus.MaxLevel], baller.Skills.Select(skill => skill.UpgradeStatus));
-    }
-
-    [Fact]
-    public void A_skill_that_leads_nowhere_is_one_that_the_athlete_has_and_not_a_missing_one()
-    {
-        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
-        game.Way.Spoil = (method, answer) => method == "getAthleteScene"
-            ? answer.Replace("\"upgrade\":{\"status\":\"upgradeable\"", "\"nothing\":{\"status\":\"upgradeable\"")
-            : answer;
-
-        game.Run<ReloadBallerScreenFlow>(null!, "tests", "baller:bosko");
-
-        var known = game.Root.GetRecord<AthleteSceneDataRecord>().Baller!.Skills!;
-        Assert.Contains(known, skill => skill is { Status: SkillStatus.Equipped, Skills.Upgrade: null });
-        Assert.Equal(
-            known.Count(skill => skill.Status == SkillStatus.Equipped),
-            game.World.All<GBBallerSkillContainer>().Count(card =>
-                card.SceneObject.Find("topLabel")!.GetComponent<Label>()!.Text.StartsWith("LVL", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -516,65 +118,6 @@ public sealed class CollectionTests
 
         game.Until(() => game.Module<IErrorUIModule>().IsUp(ServerErrors.SomethingWentWrong));
         Assert.Single(game.World.All<GBBallersCollectionRoot>());
-    }
-
-    [Fact]
-    public void Who_joins_while_their_player_is_in_the_shop_is_one_of_the_team_afterwards()
-    {
-        using var game = Visit("baller:kesh", SamplePlayer.MidSeason);
-        var offer = game.Root.GetRecord<AthleteSceneDataRecord>().Widgets[0].Payload!["cta"]!;
-        VisitShop(game);
-        Buy(game, offer);
-
-        Click<GBLobbyShop>(game, "backButton");
-
-        Click<GBBallerScreen>(game, "upgradeBallerButton");
-    }
-
-    [Fact]
-    public void What_was_won_in_the_shop_can_be_worn_there_by_the_athlete_who_waits_behind_it()
-    {
-        using var game = Visit("baller:juno", SamplePlayer.MidSeason);
-        var skin = game.Root.GetRecord<AthleteSceneDataRecord>().Widgets[0].Payload!["skins"]!
-            .First(slot => slot["status"]!.ToString() == "purchasable");
-        VisitShop(game);
-        Buy(game, skin["unlock"]!["cta"]!);
-
-        game.Complete(() => game.Module<IBallersCollectionModule>().EquipSkin(skin["skin"]!["id"]!.ToString(), "baller:juno", "The new one"));
-
-        Assert.NotEmpty(game.Way.Calls("equipAthleteSkin"));
-    }
-
-    [Fact]
-    public void Whoever_gets_into_the_team_by_an_answer_that_was_lost_can_still_be_made_better()
-    {
-        using var game = Visit("baller:pim", SamplePlayer.MidSeason);
-        game.Way.LosesAnswer = method => method == "assignToLineup";
-        Click<GBBallerScreen>(game, "assignToLineupButton");
-        Click<GBReplaceAthletesPopUp>(game, "confirmButton");
-        Click<GBErrorUIModule>(game, "button");
-        var levels = Find(game, "baller:pim").Skills.Sum(skill => skill.Level);
-
-        Click<GBBallerScreen>(game, "upgradeButton");
-        Click<GBUpgradeSkillPopup>(game, "confirmButton");
-
-        Assert.Equal(levels + 1, Find(game, "baller:pim").Skills.Sum(skill => skill.Level));
-    }
-
-    /// <summary>What a press opens takes a few steps there, and nothing lies over the button until then.</summary>
-    [Theory]
-    [InlineData("baller:tilda", "infoButton")]
-    [InlineData("baller:bosko", "upgradeButton")]
-    public void On_a_slow_computer_an_impatient_second_press_opens_nothing_twice(string templateId, string name)
-    {
-        using var game = Visit(templateId, SamplePlayer.MidSeason, isSlow: true);
-        var button = game.World.All<GBBallerScreen>().Single().SceneObject.GetComponentsInChildren<Button>()
-            .First(button => button.Name == name && button.IsUsable);
-
-        game.Player.DoubleClick(button);
-        game.Step(90);
-
-        Assert.Equal(1, game.World.All<GBSkillInfoModule>().Count + game.World.All<GBUpgradeSkillPopup>().Count);
     }
 
     /// <summary>The question stands on the card, and the price beside it: a second press there is no answer.</summary>
@@ -600,92 +143,4 @@ public sealed class CollectionTests
 
         Button Button(string name) => collection.GetComponentsInChildren<Button>().First(button => button.Name == name && button.IsUsable);
     }
-
-    [Fact]
-    public void Whoever_browses_on_to_another_level_sees_the_next_athlete_and_no_feast()
-    {
-        using var game = Visit("baller:tilda", SamplePlayer.MidSeason);
-        var screen = Assert.Single(game.World.All<GBBallerScreen>());
-
-        game.Player.Click(screen.SceneObject.GetComponentsInChildren<Button>().First(button => button.Name == "arrowRight"));
-        game.Until(() => game.World.All<GBBallerScreen>().Any(other => other != screen), "the next athlete");
-        game.Step(2);
-
-        var shown = game.Module<IBallersCollectionModule>().CurrentBallerScreenTemplateId;
-        Assert.NotEqual(Find(game, "baller:tilda").Level, Find(game, shown).Level);
-        Assert.NotEqual(screen, Assert.Single(game.World.All<GBBallerScreen>()));
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_comes_from_the_line_up_reads_first_and_puts_in_the_team_whom_they_find_or_dress(bool dresses)
-    {
-        using var game = Visit("baller:juno", SamplePlayer.MidSeason);
-        game.Run<OpenBallerScreenFromLineUpFlow>("baller:juno");
-        Assert.False(CanAssign());
-
-        if (dresses)
-        {
-            Click<GBBallerScreen>(game, "showSkinsButton");
-            game.Player.Click(Slot(game, "purchasable").SceneObject.GetComponentInChildren<Button>()!);
-            Click<GBSkinOfferPopup>(game, "purchaseButton");
-            Click<GBSkinOfferPopup>(game, "confirmButton");
-            Click<GBSkinClaim>(game, "equipButton");
-        }
-        else
-        {
-            Click<GBBallerScreen>(game, "arrowRight");
-        }
-
-        Assert.True(CanAssign());
-
-        bool CanAssign() => game.World.All<GBBallerScreen>().Single().SceneObject.Find("assignContent")!.IsActive;
-    }
-
-    private static TestClient Visit(string templateId, SamplePlayer player, bool isSlow = false)
-    {
-        var game = new TestClient(player: player, prepare: isSlow ? SlowComputer.Prepare : null).UntilStarted();
-        game.Run<OpenBallersCollectionFlow>();
-        game.Run<OpenBallerScreenFlow>(
-            new OpenBallersCollectionFromBallerScreenFlow(game.Root), BallerScreenOpeningSource.BallersCollection, templateId);
-        game.Step(60);
-        return game;
-    }
-
-    private static void Click<TView>(TestClient game, string name)
-        where TView : Component
-    {
-        // Nobody reads any faster, and a double press means what was there before.
-        game.Step(30);
-        Button? button = null;
-        game.Until(
-            () => (button = game.World.All<TView>().SingleOrDefault()?.SceneObject.GetComponentsInChildren<Button>()
-                .FirstOrDefault(button => button.Name == name && button.IsUsable && game.Player.CanTouch(button))) is not null,
-            name);
-        game.Player.Click(button!);
-        game.Step(90);
-    }
-
-    private static void VisitShop(TestClient game)
-    {
-        var collection = (IBallersCollectionModuleInternal)game.Module<IBallersCollectionModule>();
-        game.Do(() => collection.OpenShopScene(BallerScreenOpeningSource.BallerScreen, ShopAnchor.Gems).Forget());
-        game.UntilOpen<GBLobbyShop>();
-    }
-
-    private static void Buy(TestClient game, JToken offer)
-    {
-        var purchase = new MakeInGamePurchasePayloadData(offer[0]!["sig"]!.ToString());
-        game.Complete(() => game.Module<IServerModule>().Send(new ServerRequest(purchase)));
-    }
-
-    private static AthleteMetaData Find(TestClient game, string templateId) =>
-        game.Module<IAthletesProviderModule>().GetAthleteDataByTemplateId(templateId)!;
-
-    private static GBSkinSlot Slot(TestClient game, string state) =>
-        game.World.All<GBSkinSlot>().First(slot => slot.SceneObject.GetComponent<States>()!.Current == state);
-
-    private static int Gems(TestClient game) =>
-        game.Root.GetRecord<BallersCollectionComponentsDataRecord>().GetComponentData<BallersCollectionBalanceComponentData>()!.Gems!.Amount;
 }
