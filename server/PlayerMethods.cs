@@ -116,12 +116,9 @@ public sealed class PlayerMethods
                 {
                     call.Player.HearLesson(tables.Lessons, LessonPlace.Prize);
                     var answer = claims.Claim(call);
-                    if (!athleteScenes.Upgradeable(call.Player).Any())
-                    {
-                        // After each prize the client offers again whom it was told of at the match's end.
-                        answer["matchSummary"] = new { widgets = Array.Empty<object>() };
-                    }
 
+                    // After each prize the client offers anew whom it knows of.
+                    answer["matchSummary"] = new { widgets = summary.WhoCanGetBetter(call.Player) };
                     return answer;
                 }),
                 oncePer: "sig"),

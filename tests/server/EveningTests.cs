@@ -41,7 +41,7 @@ public sealed class EveningTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_prize_sends_nobody_to_the_upgrades_who_has_spent_all_stars(bool hasSpent)
+    public void After_a_prize_the_summary_names_whom_the_player_can_make_better_now(bool hasSpent)
     {
         using var server = new TestServer();
         var player = server.SignIn();
@@ -52,7 +52,11 @@ public sealed class EveningTests
             PressAll(player);
         }
 
-        Assert.Equal(hasSpent, ClaimAfterMatch()["matchSummary"]?.List("widgets") is []);
+        var named = ClaimAfterMatch().List("matchSummary.widgets").SelectMany(card => card.List("payload.athletes"));
+
+        var payable = player.Scene("athletesUpgrades").List("widgets").Where(card => card.Text("payload.upgrade.status") == "available");
+        Assert.Equal(payable.Select(card => card.Text("payload.athlete.templateId")).Order(), named.Select(athlete => athlete.Text("templateId")).Order());
+        Assert.Equal(hasSpent, !named.Any());
 
         JsonNode ClaimAfterMatch() => player.Call(
             "claimPrizesInMatchSummaryScene",
