@@ -26,11 +26,15 @@ public sealed class BetChoice(LobbyData data)
     public void Renew(int energy)
     {
         // Another rank offers other matches.
-        if (!data.IsBetChosen
-            || data.Bets.ElementAtOrDefault(data.CurrentlySelectedBetIndex) is not { } chosen
+        var (index, wasChosen) = (data.CurrentlySelectedBetIndex, data.IsBetChosen);
+        if (!wasChosen
+            || data.Bets.ElementAtOrDefault(index) is not { } chosen
             || (chosen.Energy > energy && chosen.FreeMatches is not { Amount: > 0 }))
         {
             Reset();
+
+            // Whoever buys energy now buys it for that one.
+            data.IsBetChosen = wasChosen && data.CurrentlySelectedBetIndex == index;
         }
     }
 

@@ -70,9 +70,14 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
         }
     }
 
-    public Task PlaySelectedBet() => _choice.Selected is { Cta: [{ Signiature: var signature }, ..] } bet
-        ? StartMatch(bet.Type == BetType.PracticeMatch, signature)
-        : Task.CompletedTask;
+    public Task PlaySelectedBet()
+    {
+        // Also for whoever buys energy on the way.
+        _choice.Choose(_choice.Selected);
+        return _choice.Selected is { Cta: [{ Signiature: var signature }, ..] } bet
+            ? StartMatch(bet.Type == BetType.PracticeMatch, signature)
+            : Task.CompletedTask;
+    }
 
     /// <summary>While one is starting, no other does.</summary>
     public Task StartMatch(bool isPractice, string signature) => _start.Run(async () =>

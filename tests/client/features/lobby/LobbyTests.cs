@@ -84,6 +84,38 @@ public sealed class LobbyTests
         Assert.Equal(BetType.PracticeMatch, bets.GetCheapestBet(ignorePracticeMatch: false)!.Type);
     }
 
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void Whoever_buys_energy_for_a_match_plays_that_one(bool isChosen, int expected)
+    {
+        var data = new LobbyData();
+        var bets = new BetChoice(data);
+        Offer(selected: 0);
+        bets.Reset();
+        if (isChosen)
+        {
+            bets.Choose(bets.Selected);
+        }
+
+        bets.Renew(energy: 5);
+        Offer(selected: 1);
+        bets.Renew(energy: 50);
+
+        Assert.Equal(expected, data.CurrentlySelectedBetIndex);
+
+        void Offer(int selected)
+        {
+            data.BetsWidget.Clear();
+            data.BetsWidget.Add(new LobbyAvailableBetsData(new BetsPayload([.. new[] { 10, 20 }.Select((cost, index) => new BetData
+            {
+                Type = BetType.PVEMatch,
+                IsSelected = index == selected,
+                Cost = new() { [CurrencyBetCostEnum.Energy] = new("energy", cost, Provider: null) },
+            })])));
+        }
+    }
+
     [Fact]
     public void What_the_player_has_chosen_to_play_for_stays_chosen_after_a_visit_to_a_room()
     {
