@@ -26,7 +26,7 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
         return new
         {
             id = prize.Id,
-            asset = "inbox_message",
+            asset = prize.SeasonPoints is null ? "inbox_message" : "inbox_season",
             payload = new
             {
                 type = "claim_inbox_prize",
@@ -46,7 +46,8 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
 
     private object? MissionOf(Prize prize)
     {
-        // What the season pass and the last rank bring: the client has the words for so many league points among its missions.
+        // What the season pass and the last rank bring: the client has the words for so many league points among its missions, and a
+        // card of its own for it.
         if (prize.SeasonPoints is { } points)
         {
             return Mission("quest", chapter: 1, MissionFacts.PointsType, points);

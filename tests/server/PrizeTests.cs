@@ -184,6 +184,7 @@ public sealed class PrizeTests
 
         var messages = player.Messages().FindAll(message => message.Text("mission.type") == "quest");
         Assert.Equal(reached, messages.Count);
+        Assert.Equal(reached, player.Scene("inbox").List("widgets").Count(card => card.Text("asset") == "inbox_season"));
         Assert.Equal("""{"type":"win_league_points","target":60}""", messages[0].At("mission.progress")!.ToJsonString());
 
         var stars = player.Stars();

@@ -60,8 +60,10 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     /// <summary>Whoever claims one prize after the other need not look for the next.</summary>
     private void FocusNextPrize(SeasonPassRewardClaimedEvent e)
     {
-        var prizes = SceneObject.GetComponentsInChildren<GBSeasonPassReward>();
-        if (prizes.FirstOrDefault(prize => prize.IsClaimable && !prize.IsPrizeOf(e)) is { } next)
+        // The road does not roll back to where it began as long as there is one further on.
+        var prizes = SceneObject.GetComponentsInChildren<GBSeasonPassReward>().ToList();
+        var claimed = prizes.FindIndex(prize => prize.IsPrizeOf(e));
+        if (prizes.Skip(claimed + 1).Concat(prizes.Take(claimed).Reverse()).FirstOrDefault(prize => prize.IsClaimable) is { } next)
         {
             World.Input.Focus.Set(next.Button);
         }

@@ -36,6 +36,25 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void After_a_prize_in_the_middle_the_road_goes_on_from_there()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+        game.Until(() => Claimable().Count > 2);
+        game.UntilFree();
+        var prizes = Claimable();
+
+        game.Press(prizes[1]);
+
+        game.CollectUntil(() => StateOf(prizes[1]) == "claimed" && game.World.Input.Focus.Current == prizes[2].Button);
+
+        List<GBSeasonPassReward> Claimable() => [.. game.World.All<GBSeasonPassModule>()[0].SceneObject
+            .GetComponentsInChildren<GBSeasonPassReward>().Where(prize => prize.IsClaimable)];
+    }
+
+    [Fact]
     public void What_is_locked_says_why()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
