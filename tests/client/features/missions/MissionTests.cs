@@ -191,6 +191,34 @@ public sealed class MissionTests
     }
 
     [Fact]
+    public void A_door_tells_of_the_next_round_when_the_time_of_its_own_is_over()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var soon = game.World.Clock.GetUtcNow().UtcDateTime.AddSeconds(10);
+        game.Way.Spoil = (_, answer) =>
+        {
+            if (!answer.Contains("quest_missions_status") || game.World.Clock.GetUtcNow().UtcDateTime >= soon)
+            {
+                return answer;
+            }
+
+            var scene = JObject.Parse(answer);
+            foreach (var door in scene.SelectTokens("$..widgets[?(@.payload.type == 'quest_missions_status')].payload.saga").ToList())
+            {
+                door["endsAt"] = soon;
+            }
+
+            return scene.ToString();
+        };
+        game.Run<OpenMissionsFlow>();
+        Assert.Equal(soon, TimeOf(game.World.All<QuestRoomWidget>().Single()));
+
+        game.Until(() => game.World.All<QuestRoomWidget>() is [var door] && TimeOf(door) > soon);
+
+        static DateTime TimeOf(QuestRoomWidget door) => door.Data!.GetFieldData<DateTime>("TimeLeft");
+    }
+
+    [Fact]
     public void Whoever_can_be_won_is_shown_as_they_begin()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
