@@ -84,6 +84,9 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
         : IsPointerOver ? ControlState.Hover
         : ControlState.Rest;
 
+    /// <summary>As if it had just come up: the second half of a double press does not count.</summary>
+    public void AppearAnew() => AppearedAt = World.Time.UnscaledElapsed;
+
     public virtual void OnPointerEnter(PointerEvent touch)
     {
         IsPointerOver = true;

@@ -13,12 +13,17 @@ using Scene.Objects;
 namespace Client.Features.Summary;
 
 /// <summary>The prizes on the cards. Each press takes one, and then its card offers the next.</summary>
-internal sealed class SummaryClaims(
-    BaseClient client, Broadcaster screen, SummaryUpgrades upgrades, Func<Func<Task>, Task> blockInputDuring)
+internal sealed class SummaryClaims(BaseClient client, SummaryUpgrades upgrades, Func<Func<Task>, Task> blockInputDuring)
 {
     private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
     private readonly IBallerUnlockModule _unlocks = client.Modules.Get<IBallerUnlockModule>();
     private readonly IMatchSummaryController _listeners = client.Controllers.Get<IMatchSummaryController>();
+
+    /// <summary>The player has seen a prize, or was refused it.</summary>
+    public event Action<FocusWayOnEvent>? Ended;
+
+    /// <summary>Whether a prize lies over the summary, or is on its way.</summary>
+    public bool IsPresenting { get; private set; }
 
     public void Setup(MatchSummarySkillzPackWidget? skillzPack, MatchSummaryDrillzWidget? drillz, MatchSummaryTournamentWidget? tournament)
     {
@@ -42,6 +47,7 @@ internal sealed class SummaryClaims(
     /// <param name="goOn">What follows when the player has seen it.</param>
     private async Task Claim(ClaimWidget widget, string signature, string? localPlacementId, Func<Task> goOn)
     {
+        IsPresenting = true;
         var isClaimed = await _rewards.ClaimRewards(new RewardsClaimSettings(signature)
         {
             LocalPlacementId = localPlacementId,
@@ -53,7 +59,7 @@ internal sealed class SummaryClaims(
         {
             // What is refused for good holds nobody up. What only waits for the server is taken with the next press.
             widget.OfferAgain();
-            screen.Broadcast(new FocusWayOnEvent(widget, IsRefused: !client.Modules.Get<IErrorUIModule>().IsUp(ServerErrors.NoInternetConnection)));
+            End(isRefused: !client.Modules.Get<IErrorUIModule>().IsUp(ServerErrors.NoInternetConnection));
         }
 
         async Task GoOn()
@@ -61,7 +67,17 @@ internal sealed class SummaryClaims(
             if (widget.IsAlive())
             {
                 await client.Attempt(goOn);
-                screen.Broadcast(new FocusWayOnEvent(widget));
+            }
+
+            End(isRefused: false);
+        }
+
+        void End(bool isRefused)
+        {
+            IsPresenting = false;
+            if (widget.IsAlive())
+            {
+                Ended?.Invoke(new FocusWayOnEvent(widget, isRefused));
             }
         }
     }
