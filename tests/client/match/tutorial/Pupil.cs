@@ -1,4 +1,5 @@
 using System.Numerics;
+using Bench.Matches;
 using Client.Core.Tools;
 using Client.Match.Actors;
 using Client.Match.Bridge;
@@ -8,10 +9,10 @@ using Client.Match.Selection;
 using Scene;
 using Scene.Input;
 
-namespace Bench.Matches;
+namespace Tests.Client.Match.Tutorial;
 
 /// <summary>Somebody new. Does what the card on the screen asks for, where the pitch is marked, with the key that the card shows.</summary>
-public sealed class Pupil(ClientMatch match) : KeyboardUser(match)
+internal sealed class Pupil(ClientMatch match) : KeyboardUser(match)
 {
     private const int LookSteps = 18;
     private const float NearGoal = 12f;
