@@ -66,7 +66,6 @@ internal sealed class ActionExecutor(BaseClient client, MatchBoard board, Engine
 
         board.Refresh();
         board.UpdateBall();
-        var wasKnown = _data.UnexecutedIntentEvents.ContainsKey(action.Guid);
         AthleteActionEvent? own = null;
         var responses = new List<ActionViewData>();
         foreach (var boardEvent in result.Value)
@@ -78,7 +77,7 @@ internal sealed class ActionExecutor(BaseClient client, MatchBoard board, Engine
             else if (actionEvent.AthleteId == action.AthleteID)
             {
                 own = actionEvent;
-                if (actionEvent is IntentChallengeEvent contest && !wasKnown)
+                if (actionEvent is IntentChallengeEvent contest)
                 {
                     _data.UnexecutedIntentEvents.TryAdd(action.Guid, contest);
                 }
