@@ -72,11 +72,13 @@ public sealed record SkillData
             Rarity = rarity,
             Status = known.Status,
             CurrentSkillLevel = details.Level,
-            UpgradeStatus = details.Upgrade?.Status ?? SkillUpgradeStatus.Upgradeable,
+            UpgradeStatus = known.UpgradeStatus,
             EquipStatus = details.Equip?.Status ?? SkillEquipStatus.InProgress,
             CurrentShards = details.Shards.Count,
             TargetShards = details.Shards.Target,
-            NextLevel = details.Upgrade?.NextLevel ?? (details.Upgrade?.Status == SkillUpgradeStatus.MaxLevel ? null : details.Level + 1),
+            NextLevel = details.Upgrade is null or { Status: SkillUpgradeStatus.MaxLevel }
+                ? null
+                : details.Upgrade.NextLevel ?? details.Level + 1,
             Cta = details.Upgrade?.Cta ?? [],
         };
     }
