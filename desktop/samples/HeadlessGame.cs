@@ -119,9 +119,6 @@ public sealed class HeadlessGame : IDisposable
     }
 
     /// <summary>Steps on to such a bet. There is no way to practice in the lobby as long as the player can pay for more.</summary>
-    public void ChooseBet(Func<BetData, bool> isWanted) => World.Invoke(() => ChooseBet(Root, isWanted));
-
-    /// <inheritdoc cref="ChooseBet(Func{BetData, bool})"/>
     public static void ChooseBet(GameClient client, Func<BetData, bool> isWanted)
     {
         var (lobby, data) = (client.Modules.Get<ILobbyModule>(), client.GetRecord<LobbyData>());

@@ -122,8 +122,8 @@ public sealed class TestClient : IDisposable
     /// <inheritdoc cref="HeadlessGame.StartMatch(bool)"/>
     public void StartMatch(bool playsItself) => _game.StartMatch(playsItself);
 
-    /// <inheritdoc cref="HeadlessGame.ChooseBet(Func{BetData, bool})"/>
-    public void ChooseBet(Func<BetData, bool> isWanted) => _game.ChooseBet(isWanted);
+    /// <inheritdoc cref="HeadlessGame.ChooseBet"/>
+    public void ChooseBet(Func<BetData, bool> isWanted) => Do(() => HeadlessGame.ChooseBet(Root, isWanted));
 
     /// <summary>Plays with whatever bet is chosen, and steps until the ball is in play or nothing has come of it.</summary>
     public void PressPlay() => Complete(() => Module<ILobbyModule>().PlaySelectedBet());
