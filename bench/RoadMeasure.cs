@@ -29,6 +29,7 @@ internal sealed class RoadMeasure : IMeasure
     private string _press = "start";
     private long _pressedAt = Stopwatch.GetTimestamp();
     private bool _isWaiting = true;
+    private bool _wasCovered;
     private int _steps;
     private int _matchesLeft;
 
@@ -51,7 +52,7 @@ internal sealed class RoadMeasure : IMeasure
     private bool IsWaitingForChoice => State is MatchState.None or MatchState.MatchCompleted && _world.Input.Focus.Current is null;
 
     private bool IsSomethingNew =>
-        Client is not null && !IsCovered && (State != _knownState || (_world.Input.Focus.Current is { } focus && !_known.Contains(focus)));
+        Client is not null && !IsCovered && (_wasCovered || State != _knownState || (_world.Input.Focus.Current is { } focus && !_known.Contains(focus)));
 
     public object? Run(BenchOptions options)
     {
@@ -93,6 +94,8 @@ internal sealed class RoadMeasure : IMeasure
                 _waits.Add(($"{_press} to {news}", Stopwatch.GetElapsedTime(_pressedAt).TotalMilliseconds));
                 (_isWaiting, _steps) = (false, 0);
             }
+
+            _wasCovered = IsCovered;
 
             return;
         }

@@ -79,6 +79,7 @@ public abstract class PlayFlow(BaseClient client) : SequenceFlow(client)
         }
 
         _versus.ShowMatchmakingLoadingScreen(withSounds: true);
+        await _fade.WaitForReveal();
     }
 }
 

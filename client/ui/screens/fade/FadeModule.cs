@@ -34,6 +34,8 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
         });
     }
 
+    public Task WaitForReveal() => TaskUtils.WaitUntil(() => _input is null, _client.Time, delayMilliseconds: 1);
+
     public void OnRevealed()
     {
         _input?.Dispose();

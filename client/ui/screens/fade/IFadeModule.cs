@@ -12,6 +12,9 @@ public interface IFadeModule
     /// </summary>
     Task<IDisposable> Cover();
 
+    /// <summary>Ends when the line has passed. Awaited before work that would make it jump.</summary>
+    Task WaitForReveal();
+
     /// <summary>Covers the screen with a colour for a moment. Nothing on it can be pressed until the colour is gone.</summary>
     /// <param name="duration">Seconds until then, after which this ends.</param>
     Task Fade(float duration);

@@ -25,7 +25,9 @@ public sealed class InputLockTests
         Assert.Equal(0, presses);
 
         game.Do(outer.Dispose);
-        game.Step(10);
+
+        // Whoever hammers on buys nothing: the hand rests first.
+        game.Step(60);
         Tap(game, Key.Enter);
         Assert.Equal(1, presses);
     }
