@@ -129,7 +129,7 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
         }
     }
 
-    /// <returns>Whether that took any time.</returns>
+    /// <returns>Whether there was anything to do.</returns>
     private bool Dress(in Shot shot) => shot.Figure is { } figure
         ? cast.Prepare(figure, isNear: true)
         : shot is { IsSilhouette: false, IsEmpty: false } && cast.Prepare(Model, shot.Look);

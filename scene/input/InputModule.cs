@@ -161,13 +161,10 @@ public sealed class InputModule
 
     private void HandleKey(KeyChanged key)
     {
-        if (key.IsDown && Focus.Current is ITextTarget { IsEditing: true } field)
+        // While somebody types, a J is a letter. Only what the field leaves, such as Escape, goes on.
+        if (key.IsDown && Focus.Current is ITextTarget { IsEditing: true } field && (field.OnKey(key.Key) || key.Key < Key.Escape))
         {
-            // While somebody types, a J is a letter. Only what the field leaves, such as Escape, goes on.
-            if (field.OnKey(key.Key) || key.Key < Key.Escape)
-            {
-                return;
-            }
+            return;
         }
 
         if (!key.IsRepeat)
