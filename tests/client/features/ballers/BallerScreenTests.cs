@@ -256,10 +256,14 @@ public sealed class BallerScreenTests
         var skill = screen.Skills!.First(skill => skill.Skills.Upgrade is { Status: SkillUpgradeStatus.Upgradeable });
         var details = skill.Skills with { Upgrade = skill.Skills.Upgrade! with { NextLevel = null } };
 
-        var shown = SkillData.CreateFromBallerScreenData(
-            details.Id, screen with { Skills = [skill with { Skills = details }] }, game.Module<ISkillsDataProvider>());
+        Assert.Equal(details.Level + 1, Show(screen with { Skills = [skill with { Skills = details }] }).NextLevel);
 
-        Assert.Equal(details.Level + 1, shown.NextLevel);
+        // Before the first level there is no second one.
+        var unlearned = skill with { Status = SkillStatus.Missing, Skills = details with { Upgrade = null } };
+        Assert.Null(Show(screen with { Skills = [unlearned] }).NextLevel);
+
+        SkillData Show(BallerScreenData known) =>
+            SkillData.CreateFromBallerScreenData(details.Id, known, game.Module<ISkillsDataProvider>());
     }
 
     [Fact]
