@@ -59,7 +59,6 @@ public sealed record SkillData
                 Rarity = rarity,
                 Locked = true,
                 Status = SkillStatus.Missing,
-                NextLevel = 1,
             };
         }
 
