@@ -15,6 +15,9 @@ public interface ILobbyModule
     /// <summary>Asks the server how everything stands. Without an answer, everything is as it was said last.</summary>
     Task GetLobbyScene();
 
+    /// <summary>The same, and a lobby that is open shows it.</summary>
+    Task Refresh();
+
     /// <summary>Builds the screen from what the server said last.</summary>
     Task CreateLobby();
 

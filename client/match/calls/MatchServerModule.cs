@@ -155,8 +155,8 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
             await Task.Delay(Pause, _client.Time);
         }
 
-        // Also for a lobby that is just opening: it was asked for before the server had heard of the match.
-        await _lobby.GetLobbyScene();
+        // The lobby was asked for before the server had heard of the match.
+        await _lobby.Refresh();
     });
 
     /// <summary>A new match ends the last one, and one that is taken up again has the goals that the server knows of.</summary>

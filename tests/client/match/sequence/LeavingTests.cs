@@ -152,6 +152,7 @@ public sealed class LeavingTests
         game.Way.Delay = _ => 0f;
         game.Until(() => EventsHeard(game.Way).Contains("match_finished"));
         Assert.Equal(["goal_scored", "match_finished"], EventsHeard(game.Way).Where(heard => heard != "shot_on_goal").Distinct());
+        game.Until(() => game.World.All<LobbyLeaguesWidget>() is [{ Data: { } league }] && league.GetFieldData<int>("CurrentPoints") > 0);
         game.StartMatch(playsItself: true);
     }
 
