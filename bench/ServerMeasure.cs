@@ -113,7 +113,7 @@ public sealed class ServerMeasure : IMeasure
         {
             Content = JsonContent.Create(new { jsonrpc = "2.0", id = "1", method, @params = parameters }),
         };
-        if (token != null)
+        if (token is not null)
         {
             request.Headers.Add("Authorization", $"Bearer {token}");
         }

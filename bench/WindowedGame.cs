@@ -18,7 +18,7 @@ internal static class WindowedGame
     /// <returns>Whether this is that program; otherwise it has run and said everything.</returns>
     public static bool IsCompiledAsUsual(string measure, BenchOptions options)
     {
-        if (Environment.GetEnvironmentVariable(QuickCompilation) != null)
+        if (Environment.GetEnvironmentVariable(QuickCompilation) is not null)
         {
             return true;
         }

@@ -20,7 +20,7 @@ public sealed class ContentException : Exception
     /// <summary>At this place or, for one that was made from another file, at the nearest that somebody wrote in this one.</summary>
     public static ContentException At(string file, XObject place, string message)
     {
-        for (var current = place; current != null; current = current.Parent)
+        for (var current = place; current is not null; current = current.Parent)
         {
             if (current is IXmlLineInfo info && info.HasLineInfo())
             {

@@ -61,7 +61,7 @@ public sealed class GameMethods
 
         // The client may ask again because the answer was lost: paying or collecting must not happen twice.
         var once = request.IdempotencyKey ?? method.Once?.Invoke(request.Parameters);
-        if (once != null && _answers.Find(player, once) is { } first)
+        if (once is not null && _answers.Find(player, once) is { } first)
         {
             return first;
         }
@@ -81,7 +81,7 @@ public sealed class GameMethods
             // Written before the player is: lists in it are worked out only now.
             return (answer.ToJson(), answer.IsDone);
         });
-        if (once != null && isDone)
+        if (once is not null && isDone)
         {
             _answers.Keep(player, once, result);
         }

@@ -85,7 +85,7 @@ public sealed class ReactionWatch(UserView user, ControlFigures figures)
         {
             ExpectBall(ControlFigures.ShotAhead, ControlFigures.ShotBehind);
         }
-        else if (!_beganWithBall && !user.HasHomeBall && holder != null && (user.WasReleased("tackle") || user.WasReleased("slide"))
+        else if (!_beganWithBall && !user.HasHomeBall && holder is not null && (user.WasReleased("tackle") || user.WasReleased("slide"))
             && user.Step - _lungedAt > Rest)
         {
             var hasLunged = false;
@@ -112,7 +112,7 @@ public sealed class ReactionWatch(UserView user, ControlFigures figures)
         bool IsVoid() => user.IsBallFlying
             || Buttons.Any(user.WasPressed)
             || user.State == ActionState.DefendBall
-            || (user.Holder != null && user.Holder != athlete);
+            || (user.Holder is not null && user.Holder != athlete);
     }
 
     private bool HasLunged() => user.State is ActionState.Tackle or ActionState.SlidingTackle;

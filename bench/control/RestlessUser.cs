@@ -37,7 +37,7 @@ public sealed class RestlessUser(ClientMatch match, int seed) : KeyboardUser(mat
         {
             Tap(_random.Next(5) switch { 0 => Key.L, 1 => Key.K, _ => Key.J });
         }
-        else if (holder != null && _rules.GetAthleteData(holder)?.Side == TeamSide.Away)
+        else if (holder is not null && _rules.GetAthleteData(holder)?.Side == TeamSide.Away)
         {
             if (toBall.Length() < TackleDistance)
             {

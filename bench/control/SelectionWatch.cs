@@ -81,7 +81,7 @@ public sealed class SelectionWatch(UserView user, ControlFigures figures)
             _wonAt = user.Step;
         }
 
-        if (_winner != null && user.Athlete == _winner && user.IsFree)
+        if (_winner is not null && user.Athlete == _winner && user.IsFree)
         {
             figures.AddSteps(ControlFigures.Winner, user.Step - _wonAt);
             _winner = null;

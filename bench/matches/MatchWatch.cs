@@ -85,7 +85,7 @@ public sealed class MatchWatch
     {
         var athletes = _rules.GetAthletesData();
         var holder = athletes.Find(athlete => athlete.ID == _rules.GetBallData().HolderID);
-        var opponents = athletes.Where(athlete => holder != null && athlete.Side != holder.Side).ToList();
+        var opponents = athletes.Where(athlete => holder is not null && athlete.Side != holder.Side).ToList();
         var isLeftAlone = !_rules.IsKickOffState
             && opponents.Exists(opponent => Distance(opponent, holder!) < NearOpponent)
             && !opponents.Exists(opponent =>
@@ -107,7 +107,7 @@ public sealed class MatchWatch
 
         var state = _actors.GetCurrentState(athlete.ID);
         var isAtLeisure = !IsUsers(athlete.ID)
-            && ((IMatchActorsModule)_actors).GetCurrentAction(athlete.ID) == null
+            && ((IMatchActorsModule)_actors).GetCurrentAction(athlete.ID) is null
             && (state is ActionState.None or ActionState.Idle);
         var isKicking = state is ActionState.Kick or ActionState.Pass;
         Count($"{athlete.ID} kick", isKicking, LongestKick, $"{Name(athlete)} is still in {state}");

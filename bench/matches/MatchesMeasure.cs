@@ -25,11 +25,11 @@ public sealed class MatchesMeasure : IMeasure
         Parallel.For(0, count, options.Threads, i =>
         {
             var seed = options.Seed + i;
-            var terms = bet != null ? MatchTerms.ForUser(seed, bet)
+            var terms = bet is not null ? MatchTerms.ForUser(seed, bet)
                 : user == "wild" ? new MatchTerms(seed, AwaySkills: options.Number("skills", seed % 7))
-                : user != null ? MatchTerms.First(seed)
+                : user is not null ? MatchTerms.First(seed)
                 : new MatchTerms(seed, AwaySkills: options.Number("skills", 0));
-            using var match = new ClientMatch(terms, isPlayedByUser: bet != null || user != null);
+            using var match = new ClientMatch(terms, isPlayedByUser: bet is not null || user is not null);
             KeyboardUser? player = (user, bet) switch
             {
                 (null, null) => null,
@@ -39,7 +39,7 @@ public sealed class MatchesMeasure : IMeasure
                 _ => new ScriptedUser(match, seed),
             };
             played.Add(PlayedMatch.Play(match, player, seed));
-            if (options.Text("story") != null)
+            if (options.Text("story") is not null)
             {
                 new MatchStory(options.Text("why")).Print(match.Engine.Story);
             }

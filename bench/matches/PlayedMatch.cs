@@ -34,7 +34,7 @@ public sealed record PlayedMatch(int Seed, MatchFigures Figures, IReadOnlyList<s
 
         match.Engine.Figures.End();
         match.Engine.Figures.RealSeconds = (double)steps / SceneClock.StepsPerSecond;
-        if (user != null && !IsFollowedByChoice(match.Game.World))
+        if (user is not null && !IsFollowedByChoice(match.Game.World))
         {
             watch.Faults.Add("nothing can be pressed after the match");
         }

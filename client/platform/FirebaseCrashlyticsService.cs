@@ -31,7 +31,7 @@ public sealed class FirebaseCrashlyticsService : BaseService, IFirebaseCrashlyti
     }
 
     /// <summary>Whether the developer log may write here; once true it stays so.</summary>
-    public static bool IsFirebaseInitialised => _ready != null;
+    public static bool IsFirebaseInitialised => _ready is not null;
 
     public void SetUserId(string? userId) => _report.Write($"user {userId}");
 

@@ -44,7 +44,7 @@ public abstract class HttpTransport(BaseClient client, bool takesContentType = f
             foreach (var (name, value) in headers)
             {
                 // The type of the body belongs to the body.
-                if (!request.Headers.TryAddWithoutValidation(name, value) && content != null && takesContentType)
+                if (!request.Headers.TryAddWithoutValidation(name, value) && content is not null && takesContentType)
                 {
                     content.Headers.Remove(name);
                     content.Headers.TryAddWithoutValidation(name, value);

@@ -64,7 +64,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     private static void AddHeadersFor(ServerRequest request, string? sessionToken)
     {
         // A header that the caller has set wins.
-        if (sessionToken != null)
+        if (sessionToken is not null)
         {
             request.Headers.TryAdd("Authorization", ServerData.AuthorizationTokenValuePrefix + sessionToken);
         }

@@ -40,7 +40,7 @@ public sealed class GameClient(ClientSettings settings) : BaseClient(settings)
 
     protected override void ManagedStart()
     {
-        if (Instance != null)
+        if (Instance is not null)
         {
             SceneObject.Destroy();
             return;

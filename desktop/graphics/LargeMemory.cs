@@ -21,7 +21,7 @@ internal static unsafe class LargeMemory
     public static void GiveBack()
     {
         var option = (delegate* unmanaged<int, int, int>)Find("mallopt");
-        if (option != null)
+        if (option is not null)
         {
             _ = option(MmapThreshold, Large);
             _ = option(TrimThreshold, Kept);
@@ -33,7 +33,7 @@ internal static unsafe class LargeMemory
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
         var trim = (delegate* unmanaged<nint, int>)Find("malloc_trim");
-        if (trim != null)
+        if (trim is not null)
         {
             _ = trim(0);
         }

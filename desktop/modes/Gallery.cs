@@ -170,7 +170,7 @@ internal sealed class Gallery
     {
         foreach (var item in World.Screen.Items.Where(item => item.Graphic is not TouchArea))
         {
-            for (var part = item.Graphic.SceneObject; part != null; part = part.Parent)
+            for (var part = item.Graphic.SceneObject; part is not null; part = part.Parent)
             {
                 yield return part.Name;
             }

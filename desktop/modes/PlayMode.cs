@@ -65,7 +65,7 @@ internal sealed class PlayMode : IAsyncDisposable
             _failure = failure;
         }
 
-        if (_failure != null)
+        if (_failure is not null)
         {
             Console.Error.WriteLine($"The game could not start: {_failure}");
             StartTrouble.Explain(_failure, _dataFolder).Show();
@@ -93,7 +93,7 @@ internal sealed class PlayMode : IAsyncDisposable
             await (await _game).DisposeAsync();
         }
 
-        if (_guest != null)
+        if (_guest is not null)
         {
             Directory.Delete(_dataFolder, recursive: true);
         }

@@ -81,7 +81,7 @@ public sealed record GameScreen(string Name, Func<GameClient, Task> Open)
     {
         Button? control = null;
         await TaskUtils.WaitUntil(
-            () => (control = client.World.All<Button>().FirstOrDefault(other => other.Name == button && other.IsUsable)) != null,
+            () => (control = client.World.All<Button>().FirstOrDefault(other => other.Name == button && other.IsUsable)) is not null,
             client.Time);
         return control!;
     }

@@ -37,7 +37,7 @@ public sealed class LonePlayer : ServerPlayer
     }
 
     /// <returns>Whether there was energy for it.</returns>
-    public bool TryBegin(Bet bet) => StartMatch(bet.Id) != null;
+    public bool TryBegin(Bet bet) => StartMatch(bet.Id) is not null;
 
     /// <summary>Takes what a summary, the quests and the season offer, and says how many rewards it were.</summary>
     public int Collect(JsonNode summary)

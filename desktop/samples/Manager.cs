@@ -62,7 +62,7 @@ public sealed class Manager(GameTables tables)
             var role = LineUpPosition.All[place].Role;
             var best = player.Athletes.Where(owned => tables.Athletes[owned.TemplateId].Role == role && !player.LineUp.Contains(owned.Id))
                 .MaxBy(Values);
-            if (best != null && Values(best) > Values(player.Athlete(player.LineUp[place])))
+            if (best is not null && Values(best) > Values(player.Athlete(player.LineUp[place])))
             {
                 return ("assignToLineup", Signature.Of("assign", place, best.Id));
             }

@@ -36,7 +36,7 @@ internal sealed unsafe class Lettering(Atlas atlas)
         {
             var info = Raylib.LoadFontData(data, file.Length, height, &codepoint, 1, FontType.Default);
             var image = info->Image;
-            var isEmpty = codepoint == ' ' || image.Data == null;
+            var isEmpty = codepoint == ' ' || image.Data is null;
             var cover = new float[isEmpty ? 0 : image.Width * image.Height];
             var pixels = new ReadOnlySpan<byte>(image.Data, cover.Length);
             for (var i = 0; i < cover.Length; i++)

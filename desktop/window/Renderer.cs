@@ -29,7 +29,7 @@ internal static unsafe class Renderer
     /// </summary>
     public static void DrawSoFar()
     {
-        if (Flush != null)
+        if (Flush is not null)
         {
             Rlgl.DrawRenderBatchActive();
             Flush();

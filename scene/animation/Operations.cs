@@ -15,7 +15,7 @@ public static class Operations
     /// <summary>The operation on the object itself or, failing that, on the nearest object above it.</summary>
     public static Action<string>? Find(SceneObject place, string name)
     {
-        for (var current = place; current != null; current = current.Parent)
+        for (var current = place; current is not null; current = current.Parent)
         {
             foreach (var component in current.Components)
             {
@@ -55,7 +55,7 @@ public static class Operations
 
     private static MethodInfo? Of(Type type, string name) => Known.GetOrAdd((type, name), static key =>
     {
-        for (var current = key.Type; current != null; current = current.BaseType)
+        for (var current = key.Type; current is not null; current = current.BaseType)
         {
             const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
             var method = Array.Find(

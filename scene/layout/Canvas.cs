@@ -61,7 +61,7 @@ public sealed class Canvas : Component
         get
         {
             var root = this;
-            for (var above = SceneObject.Parent; above != null; above = above.Parent)
+            for (var above = SceneObject.Parent; above is not null; above = above.Parent)
             {
                 root = above.GetComponent<Canvas>() ?? root;
             }

@@ -111,7 +111,7 @@ public sealed class SceneObject
     public T? GetComponentInParent<T>()
         where T : class
     {
-        for (var current = this; current != null; current = current.Parent)
+        for (var current = this; current is not null; current = current.Parent)
         {
             if (current.GetComponent<T>() is { } found)
             {

@@ -56,7 +56,7 @@ internal static class ComponentTypes
     public static IEnumerable<(MemberInfo Member, T Attribute)> Marked<T>(Type type)
         where T : Attribute
     {
-        for (var current = type; current != null && current != typeof(Component); current = current.BaseType)
+        for (var current = type; current is not null && current != typeof(Component); current = current.BaseType)
         {
             foreach (var member in current.GetMembers(Own))
             {

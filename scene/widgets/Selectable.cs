@@ -45,7 +45,7 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
                 return false;
             }
 
-            for (var current = SceneObject; current != null; current = current.Parent)
+            for (var current = SceneObject; current is not null; current = current.Parent)
             {
                 if (current.GetComponent<CanvasGroup>() is { IsEnabled: true, IsInteractable: false })
                 {

@@ -137,7 +137,7 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
     };
 
     public string PlayerOfSession(RpcRequest request) =>
-        (request.Token == null ? null : tokens.Find(TokenKind.Session, request.Token)) ?? throw NoSession("This call needs a session.");
+        (request.Token is null ? null : tokens.Find(TokenKind.Session, request.Token)) ?? throw NoSession("This call needs a session.");
 
     /// <summary>What keeps everybody from playing, or everybody with such a game: the client shows it and goes no further.</summary>
     private Answer? FindObstacle(Parameters parameters) => options switch

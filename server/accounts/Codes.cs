@@ -39,7 +39,7 @@ public sealed class Codes(TimeProvider clock)
     {
         var key = Key(address, asker);
         var issued = _codes.GetValueOrDefault(key);
-        if (issued != null && issued.Tries++ >= MostTries)
+        if (issued is not null && issued.Tries++ >= MostTries)
         {
             // Only the next code can be right.
             throw new RpcException(RpcErrorCode.TooManyCalls, "Too many tries");

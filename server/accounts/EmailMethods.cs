@@ -28,12 +28,12 @@ public sealed class EmailMethods(
         var player = isSigningIn ? null : accounts.PlayerOfSession(request);
         _codes.Use(address, request.Sender, request.Parameters.Text("otp"));
         var owner = (string?)database.Find("SELECT player FROM emails WHERE address = ?1", address);
-        if (player == null)
+        if (player is null)
         {
             return accounts.Login(owner ?? throw new RpcException(RpcErrorCode.UnknownPlayer, "Player not found"));
         }
 
-        if (owner != null && owner != player)
+        if (owner is not null && owner != player)
         {
             throw new RpcException(RpcErrorCode.EmailTaken, "Email already registered");
         }

@@ -64,7 +64,7 @@ public sealed class SkillOffers(GameTables tables)
 
     /// <summary>What makes it happen, once there are cards enough.</summary>
     public static object[] Action(SkillOffer offer, OwnedAthlete? owned) =>
-        owned == null || !offer.IsAvailable
+        owned is null || !offer.IsAvailable
             ? []
             : Signature.Action(offer.IsEquipped ? Upgrade : Learn, owned.Id, offer.Skill.Id, offer.Level);
 

@@ -22,7 +22,7 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
     private object Message(Player player, Prize prize)
     {
         var mission = MissionOf(prize);
-        var kind = mission == null ? "tournament" : "mission";
+        var kind = mission is null ? "tournament" : "mission";
         return new
         {
             id = prize.Id,
@@ -53,7 +53,7 @@ public sealed class InboxScene(GameTables tables, MissionProgress missions)
             return Mission("quest", chapter: 1, MissionFacts.PointsType, points);
         }
 
-        if (prize.Track == null)
+        if (prize.Track is null)
         {
             return null;
         }

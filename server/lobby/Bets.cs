@@ -22,7 +22,7 @@ public static class Bets
     public static IEnumerable<Bet> OpenTo(Player player, EconomyTable economy)
     {
         var open = economy.Bets.Where(bet => bet.UnlockAtRank <= player.Standing.Rank).ToLookup(bet => bet.IsPractice);
-        return open[false].Any(bet => player.Wallet.PriceOf(bet) != null) ? open[false] : open[false].Concat(open[true]);
+        return open[false].Any(bet => player.Wallet.PriceOf(bet) is not null) ? open[false] : open[false].Concat(open[true]);
     }
 
     public static object Widget(Player player, EconomyTable economy)
@@ -30,7 +30,7 @@ public static class Bets
         var open = OpenTo(player, economy).ToList();
 
         // The one that was played last, as long as there is energy for it.
-        var selected = open.Find(bet => bet.Id == player.LastMatch?.BetId && player.Wallet.PriceOf(bet) != null) ?? open[0];
+        var selected = open.Find(bet => bet.Id == player.LastMatch?.BetId && player.Wallet.PriceOf(bet) is not null) ?? open[0];
         return new
         {
             payload = new

@@ -67,7 +67,7 @@ public sealed class LobbyMethods(
                             badge = new { amount = season.Claimable(player) },
                         },
                         tournamentIcon = tournaments.LobbyIcon(player, call.Now),
-                        personalOfferIcon = starter == null ? null : new
+                        personalOfferIcon = starter is null ? null : new
                         {
                             type = "personalOfferIcon",
                             offer = new { templateId = starter.Id, endsAt = Offers.EndsAt(player, call.Now) },
@@ -78,7 +78,7 @@ public sealed class LobbyMethods(
             },
             ["playerInventory"] = player.Wallet.ToInventory(),
         };
-        if (starter != null)
+        if (starter is not null)
         {
             answer["offers"] = offers.InLobby(player, call.Now);
         }

@@ -130,7 +130,7 @@ public sealed class MatchMethods(
     {
         var player = call.Player;
         var bet = Bets.Find(call.Parameters.Text("sig"), player, tables.Economy);
-        if (bet == null || bet.IsPractice != isPractice)
+        if (bet is null || bet.IsPractice != isPractice)
         {
             throw RpcException.OutdatedSignature();
         }

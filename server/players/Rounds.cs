@@ -17,16 +17,16 @@ internal static class Rounds
         T? current, T? last, Func<T, bool> isOn, Action<T> end, Func<T, T?> resume, Func<T> begin)
         where T : class
     {
-        if (current != null && isOn(current))
+        if (current is not null && isOn(current))
         {
             return (current, last);
         }
 
-        if (current != null)
+        if (current is not null)
         {
             end(current);
         }
 
-        return ((last != null && isOn(last) ? resume(last) : null) ?? begin(), current);
+        return ((last is not null && isOn(last) ? resume(last) : null) ?? begin(), current);
     }
 }

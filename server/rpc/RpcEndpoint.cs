@@ -24,7 +24,7 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
         byte[] answer;
         try
         {
-            if (fault != null)
+            if (fault is not null)
             {
                 throw new RpcException(RpcErrorCode.Forbidden, fault);
             }

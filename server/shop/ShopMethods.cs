@@ -21,14 +21,14 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
     {
         var player = call.Player;
         var offer = Signature.Read(call.Parameters.Text("signature"), Offers.Buy, 1) is [var offerId] ? tables.Shop.Find(offerId) : null;
-        if (offer == null || (offer.Reward.SuperPass && player.Season!.HasSuperPass))
+        if (offer is null || (offer.Reward.SuperPass && player.Season!.HasSuperPass))
         {
             throw RpcException.OutdatedSignature();
         }
 
         // Asked again before it is delivered, it is still the same purchase.
         var id = player.Purchases.FirstOrDefault(purchase => purchase.Value.OfferId == offer.Id && !purchase.Value.IsDelivered).Key;
-        if (id == null)
+        if (id is null)
         {
             id = Guid.NewGuid().ToString();
             player.Purchases[id] = new Purchase { OfferId = offer.Id };

@@ -72,7 +72,7 @@ public sealed class EveningTests : IDisposable
     }
 
     private Bet? FindDearestBet() => Tables.Economy.Bets.LastOrDefault(
-        bet => !bet.IsPractice && bet.UnlockAtRank <= _rank && _notes.PriceOf(bet) != null);
+        bet => !bet.IsPractice && bet.UnlockAtRank <= _rank && _notes.PriceOf(bet) is not null);
 
     /// <summary>From the lobby or from the last match's summary, whichever is there.</summary>
     private void PlayMatch(Bet bet, Action? meanwhile = null)

@@ -42,12 +42,12 @@ public sealed class ViewsTests
     private static void Bind(TestClient game, Component component)
     {
         var type = component.GetType();
-        while (type != null && !(type.IsGenericType && type.GetGenericTypeDefinition() == typeof(BaseSceneBehaviour<>)))
+        while (type is not null && !(type.IsGenericType && type.GetGenericTypeDefinition() == typeof(BaseSceneBehaviour<>)))
         {
             type = type.BaseType;
         }
 
-        if (type != null)
+        if (type is not null)
         {
             // A view may be there before its module.
             var wanted = type.GetGenericArguments()[0];

@@ -103,12 +103,12 @@ public sealed class RewardTests
     {
         var rewards = _tables.Season.Levels.SelectMany(level => new[] { level.Free, level.Premium }).ToList();
 
-        var skin = Assert.Single(rewards, reward => reward.Skin != null);
+        var skin = Assert.Single(rewards, reward => reward.Skin is not null);
         Assert.Equal("athlete-skin", Assert.Single(_granter.Give(_player, skin, default).Packs).Type);
         Assert.Equal("currencies", Assert.Single(_granter.Give(_player, skin, default).Packs).Type);
         Assert.True(_player.Wallet.Gems > 0);
 
-        var boxes = rewards.Where(reward => reward.LootBox != null).ToList();
+        var boxes = rewards.Where(reward => reward.LootBox is not null).ToList();
         Assert.NotEmpty(boxes);
         Assert.All(Enumerable.Repeat(boxes, 10).SelectMany(box => box), box => Assert.NotEmpty(_granter.Give(_player, box, default).Packs));
     }

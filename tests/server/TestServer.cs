@@ -49,12 +49,12 @@ public sealed class TestServer : IPlayedServer, IDisposable
         {
             Content = JsonContent.Create(new { jsonrpc = "2.0", id = "1", method, @params = parameters }),
         };
-        if (session != null)
+        if (session is not null)
         {
             request.Headers.Add("Authorization", $"Bearer {session}");
         }
 
-        if (idempotencyKey != null)
+        if (idempotencyKey is not null)
         {
             request.Headers.Add("idempotency-key", idempotencyKey);
         }

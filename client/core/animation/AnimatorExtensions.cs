@@ -79,7 +79,7 @@ public static class AnimatorExtensions
     /// <summary>Until the named transition is over, or without a name the one that runs.</summary>
     public static Wait WaitForAnimationTransitionEnd(this Animator? animator, string? transitionName = null) =>
         Wait.Until(() =>
-            !IsPlaying(animator) || !animator.IsInTransition || (transitionName != null && animator.TransitionName != transitionName));
+            !IsPlaying(animator) || !animator.IsInTransition || (transitionName is not null && animator.TransitionName != transitionName));
 
     public static Wait WaitForTask(Task task) => Wait.Until(() => task.IsCompleted);
 

@@ -38,9 +38,9 @@ public sealed class AssetBundlesAssetService(BaseClient client) : BaseService(cl
 
     /// <summary>Whether there are bundles at all.</summary>
     [MemberNotNullWhen(true, nameof(_bundleMap))]
-    public bool CheckInit() => _bundleMap != null;
+    public bool CheckInit() => _bundleMap is not null;
 
-    public bool HasAsset(string name) => CheckInit() && _bundleMap.GetAssetBundleNameFor(name) != null;
+    public bool HasAsset(string name) => CheckInit() && _bundleMap.GetAssetBundleNameFor(name) is not null;
 
     public async Task<T> InstantiateAsset<T>(string assetName, SceneObject? parent = null)
         where T : Component

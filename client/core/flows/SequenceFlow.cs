@@ -76,7 +76,7 @@ public class SequenceFlow
                 continue;
             }
 
-            if (failure.Tolerance == FlowFailureTolerance.FallBack && _fallbackFlow != null)
+            if (failure.Tolerance == FlowFailureTolerance.FallBack && _fallbackFlow is not null)
             {
                 await _fallbackFlow.ExecuteAsync();
             }

@@ -104,7 +104,7 @@ public sealed class DataRecordService : BaseService, IDataRecordsServiceSetter, 
     private void Merge(string name, JObject? data)
     {
         // The server says null where it has nothing to say.
-        if (data != null && _records.TryGetValue(name, out var record))
+        if (data is not null && _records.TryGetValue(name, out var record))
         {
             _serializer.Value.PopulateJson(data, record);
             _dataRecordStateController?.OnDataRecordStateUpdated(name);

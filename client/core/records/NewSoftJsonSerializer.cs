@@ -70,7 +70,7 @@ public sealed class NewSoftJsonSerializer : ISerializer<string>, ISerializer<JOb
             var property = base.CreateProperty(member, memberSerialization);
             if (!property.Writable && member is PropertyInfo { } declared)
             {
-                property.Writable = declared.GetSetMethod(nonPublic: true) != null;
+                property.Writable = declared.GetSetMethod(nonPublic: true) is not null;
             }
 
             return property;

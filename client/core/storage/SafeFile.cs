@@ -16,7 +16,7 @@ public static class SafeFile
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var successor = path + ".new";
         Write(successor, FileMode.Create, content);
-        if (former != null && File.Exists(path))
+        if (former is not null && File.Exists(path))
         {
             File.Move(path, former, overwrite: true);
         }

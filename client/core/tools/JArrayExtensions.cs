@@ -7,11 +7,11 @@ public static class JArrayExtensions
     /// <summary>Whether there was something to add.</summary>
     public static bool TryAdd(this JArray array, JToken? token)
     {
-        if (token != null)
+        if (token is not null)
         {
             array.Add(token);
         }
 
-        return token != null;
+        return token is not null;
     }
 }

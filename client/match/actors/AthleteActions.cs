@@ -71,7 +71,7 @@ internal sealed class AthleteActions(BaseClient client)
             return pending;
         }
 
-        return pending != null && state is not (ActionState.PickUpBall or ActionState.Steal)
+        return pending is not null && state is not (ActionState.PickUpBall or ActionState.Steal)
             ? pending
             : new StateActionData(Vector3.Zero, GetStandInParameters(state, athleteId), athleteId);
     }

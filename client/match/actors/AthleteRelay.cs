@@ -29,7 +29,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
     {
         foreach (var athlete in actions.Athletes)
         {
-            if (!IsUsers(athlete) && actions.GetCurrentAction(athlete) == null)
+            if (!IsUsers(athlete) && actions.GetCurrentAction(athlete) is null)
             {
                 Decide(athlete);
             }
@@ -66,7 +66,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
             _moduleData.ReceiveAction = null;
         }
 
-        var isPlaying = !_matchModule.IsKickOffState && _selectionModule.SelectedActor != null;
+        var isPlaying = !_matchModule.IsKickOffState && _selectionModule.SelectedActor is not null;
         if (_moduleData.ActorsActivated && (_matchAutoplayModule.IsAutoPlayEnabled || (isPlaying && !IsUsers(athleteId))))
         {
             Decide(athleteId);

@@ -74,7 +74,7 @@ public sealed class GBAthleteMarks : AthleteBehaviour<IMatchActorsModuleInternal
 
     private void MarkBallOwner(SetOpponentBallOwnerEffectEvent request)
     {
-        if (_athlete.Side == TeamSide.Away && (request.AthleteId == null || request.AthleteId == AthleteId))
+        if (_athlete.Side == TeamSide.Away && (request.AthleteId is null || request.AthleteId == AthleteId))
         {
             _ballPossessedVfx.SetActive(request.IsActive);
         }
@@ -95,7 +95,7 @@ public sealed class GBAthleteMarks : AthleteBehaviour<IMatchActorsModuleInternal
 
     private void TellDirection(GetDMVForwardEvent question)
     {
-        if (_directionVector != null && _module.GetSelectedAthlete() == AthleteId)
+        if (_directionVector is not null && _module.GetSelectedAthlete() == AthleteId)
         {
             question.Result = Vector3.Transform(Vector3.UnitZ, _dmvRotation).ConvertXZToVector2();
         }

@@ -39,7 +39,7 @@ public sealed class GBAthleteVisual : Component
     /// <param name="isGoalkeeper">Goalkeepers wear their own colours, and gloves.</param>
     public void SetVisual(TeamColorData? colors, TeamSide side, AthleteViewMode viewMode, bool isGoalkeeper)
     {
-        if (colors == null)
+        if (colors is null)
         {
             _figure.Look = _figure.Look with { Shirt = new Color(1f, 0f, 1f) };
             return;

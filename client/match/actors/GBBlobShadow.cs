@@ -27,7 +27,7 @@ public sealed class GBBlobShadow : Component
 
     protected override void LateUpdate()
     {
-        if (_shadowMesh != null)
+        if (_shadowMesh is not null)
         {
             var height = Math.Clamp((Transform.Position.Y - _groundY) / _maxHeight, 0f, 1f);
             _shadowMesh.Radius = _radius * float.Lerp(_maxScale, _minScale, height);

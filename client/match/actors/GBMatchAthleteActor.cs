@@ -271,7 +271,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
             return;
         }
 
-        Animator.SetBool(WithBallBool, CurrentState != null && Ball.IsAttachedTo(SceneObject));
+        Animator.SetBool(WithBallBool, CurrentState is not null && Ball.IsAttachedTo(SceneObject));
         _visual.Figure.LookAt = IsWatchingBall ? Ball.Transform.Position : null;
     }
 

@@ -12,7 +12,7 @@ internal sealed class JointFollower : Component
 
     protected override void LateUpdate()
     {
-        if (Figure == null)
+        if (Figure is null)
         {
             return;
         }

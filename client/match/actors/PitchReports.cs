@@ -73,7 +73,7 @@ internal sealed class PitchReports(BaseClient client)
 
         // Behind the line, the engine has already given the ball to whoever brings it back: a goal kick is no "out" for it, but the
         // pitch has to follow all the same.
-        if (_matchModule.LastBallOwner is { } lastOwner && (_matchModule.IsOut || _matchModule.GetBallData().HolderID != null))
+        if (_matchModule.LastBallOwner is { } lastOwner && (_matchModule.IsOut || _matchModule.GetBallData().HolderID is not null))
         {
             _matchSequenceModule.HandleOut(lastOwner.Side, _matchModule.GetBallData().Cords);
         }

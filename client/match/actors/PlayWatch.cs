@@ -44,7 +44,7 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
             module.ReportBallLoose();
         }
 
-        if (HasLasted(ref _unclaimedSeconds, isLying && _matchModule.GetBallData().HolderID != null && !IsAnybodyAtBall(), BallPatience))
+        if (HasLasted(ref _unclaimedSeconds, isLying && _matchModule.GetBallData().HolderID is not null && !IsAnybodyAtBall(), BallPatience))
         {
             module.Broadcaster.Broadcast(new ReparentBallEvent(_matchModule.GetBallData().HolderID!, ball));
         }
@@ -90,7 +90,7 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
     private void LookAtKickOff()
     {
         var holder = _matchModule.GetBallData().HolderID;
-        var isWaiting = holder != null && !relay.IsUsers(holder) && IsAtLeisure(holder);
+        var isWaiting = holder is not null && !relay.IsUsers(holder) && IsAtLeisure(holder);
         if (HasLasted(ref _kickOffSeconds, isWaiting, KickOffPatience))
         {
             relay.Decide(holder!);
@@ -102,7 +102,7 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
         foreach (var athlete in actions.Athletes)
         {
             var seconds = _idleSeconds.GetValueOrDefault(athlete);
-            var isIdle = !relay.IsUsers(athlete) && actions.GetCurrentAction(athlete) == null && IsAtLeisure(athlete);
+            var isIdle = !relay.IsUsers(athlete) && actions.GetCurrentAction(athlete) is null && IsAtLeisure(athlete);
             if (HasLasted(ref seconds, isIdle, IdlePatience))
             {
                 relay.Decide(athlete);
@@ -116,7 +116,7 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
     private void LookAtLunge()
     {
         var user = module.GetSelectedAthlete();
-        var isWaiting = user != null
+        var isWaiting = user is not null
             && actions.GetCurrentAction(user)?.State is ActionState.Tackle or ActionState.SlidingTackle
             && IsAtLeisure(user);
         if (HasLasted(ref _lungeSeconds, isWaiting, LungePatience))

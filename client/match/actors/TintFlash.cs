@@ -25,7 +25,7 @@ internal sealed class TintFlash(World world, Action<Color> setColor, Action<floa
 
     public void Stop()
     {
-        if (_running != null)
+        if (_running is not null)
         {
             _running.Kill();
             _running = null;

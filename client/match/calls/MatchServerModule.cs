@@ -29,19 +29,19 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     public async Task<StartMatchResult> InitMatch(string signature)
     {
         var (error, hasBoard) = await Begin(new InitMatchPayloadData(signature));
-        return error != null ? ToResult(error) : hasBoard ? StartMatchResult.Success : StartMatchResult.NotEnoughEnergy;
+        return error is not null ? ToResult(error) : hasBoard ? StartMatchResult.Success : StartMatchResult.NotEnoughEnergy;
     }
 
     public async Task<StartMatchResult> InitPracticeMatch(string signature)
     {
         var (error, _) = await Begin(new InitPracticeMatchPayloadData(signature));
-        return error != null ? ToResult(error) : StartMatchResult.Success;
+        return error is not null ? ToResult(error) : StartMatchResult.Success;
     }
 
     public async Task<GetActiveMatchResult> GetActiveMatch(string playerId)
     {
         var (error, hasBoard) = await Begin(new GetActiveMatchPayloadData(playerId));
-        return error != null ? GetActiveMatchResult.Error
+        return error is not null ? GetActiveMatchResult.Error
             : hasBoard ? GetActiveMatchResult.MatchInProgress
             : GetActiveMatchResult.NoActiveMatch;
     }
@@ -180,7 +180,7 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         // It goes to the engine first and never among the records.
         response.Data.Records?.Remove(MatchServerData.MatchRecordName);
         var isTaken = (board is null || Take(() => _boards.SetBoardData(board))) && Store(response);
-        return (isTaken ? null : ServerErrors.SomethingWentWrong, board != null);
+        return (isTaken ? null : ServerErrors.SomethingWentWrong, board is not null);
     }
 
     private bool Store(ServerResponse response) =>

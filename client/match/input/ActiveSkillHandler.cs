@@ -17,7 +17,7 @@ public sealed class ActiveSkillHandler
     /// <summary>None once the skill has ended.</summary>
     public ActionViewData? Action { get; private set; }
 
-    public bool IsActive => Action != null;
+    public bool IsActive => Action is not null;
 
     public void Stop()
     {

@@ -178,7 +178,7 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
 
     private void ShowSkill(GBSkillInputButton button, SkillButtonViewData? skill)
     {
-        Switch(button, skill != null, isImmediate: true);
+        Switch(button, skill is not null, isImmediate: true);
         button.SetGraphics(skill);
         ShowCooldown(button);
     }

@@ -45,7 +45,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
         SubscribeToEvent<SetTimerVisibilityEvent>(e => SetVisible(e.IsVisible));
         SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
         _host = BaseClient.Instance?.Settings.Host;
-        if (_host != null)
+        if (_host is not null)
         {
             _host.PauseChanged += _module.OnApplicationPause;
         }
@@ -53,7 +53,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
 
     protected override void ManagedCleanup()
     {
-        if (_host != null)
+        if (_host is not null)
         {
             _host.PauseChanged -= _module.OnApplicationPause;
         }

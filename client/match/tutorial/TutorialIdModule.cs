@@ -23,7 +23,7 @@ public sealed class TutorialIdModule(BaseClient client) : BaseModule<TutorialIdD
 
     private bool IsFirstMatch => _match.MatchesPlayedIncludingActive == 1;
 
-    public bool HasTutorialToPlay(TagType tagType) => GetAssetName(tagType) != null;
+    public bool HasTutorialToPlay(TagType tagType) => GetAssetName(tagType) is not null;
 
     public async Task<bool> ProcessCanceledTags()
     {

@@ -49,6 +49,6 @@ internal sealed class FirebaseAnalytic(BaseClient client) : IAnalyticTransport
 
     private static IEnumerable<(string Name, string Value)> Texts(IEnumerable<IAnalyticParameter> parameters) =>
         from parameter in parameters
-        where parameter.Value != null
+        where parameter.Value is not null
         select (parameter.Name, Convert.ToString(parameter.Value, CultureInfo.InvariantCulture));
 }

@@ -21,7 +21,7 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
     [Neighbour] protected readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly ISingularService _attribution = null!;
 
-    public bool IsServerHere => _client.Settings.Mailbox != null;
+    public bool IsServerHere => _client.Settings.Mailbox is not null;
 
     /// <summary>The address of the current attempt.</summary>
     protected abstract string? CachedEmail { get; set; }

@@ -67,11 +67,11 @@ public sealed class WebSocketMessageData
     [JsonProperty("error")]
     public JObject? Error { get; private set; }
 
-    public bool HasResult => Result != null;
+    public bool HasResult => Result is not null;
 
-    public bool HasParams => Params != null;
+    public bool HasParams => Params is not null;
 
-    public bool HasError => Error != null;
+    public bool HasError => Error is not null;
 }
 
 public sealed record WebSocketError(int Code, string Message, string? Details = null)

@@ -155,7 +155,7 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
 
         if (string.IsNullOrWhiteSpace(message?.UniqueId))
         {
-            if (message?.Method != null && _messages.TryGetValue(message.Method, out var kind))
+            if (message?.Method is not null && _messages.TryGetValue(message.Method, out var kind))
             {
                 kind.OnMessageReceived(message);
             }
@@ -173,7 +173,7 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
             return;
         }
 
-        if (handshake != null)
+        if (handshake is not null)
         {
             _handshakes[handshake.UniqueId] = handshake;
         }

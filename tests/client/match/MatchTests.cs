@@ -88,7 +88,7 @@ public sealed class MatchTests
         });
         Assert.True(match.Match.IsBallLoose);
 
-        match.StepsUntil(() => match.Holder != null, most: 600);
+        match.StepsUntil(() => match.Holder is not null, most: 600);
     }
 
     [Theory]

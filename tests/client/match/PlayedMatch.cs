@@ -79,8 +79,8 @@ internal sealed class PlayedMatch : IDisposable
     public void KickOff()
     {
         Tap(Key.J);
-        StepsUntil(() => Holder == null);
-        StepsUntil(() => Holder != null);
+        StepsUntil(() => Holder is null);
+        StepsUntil(() => Holder is not null);
         Assert.Equal(Selected, Holder);
 
         // New buttons take no presses that were meant for the old ones.
@@ -124,7 +124,7 @@ internal sealed class PlayedMatch : IDisposable
     public void ReleaseBall(bool isPlayed = true)
     {
         // The kick-off may still be on its way.
-        StepsUntil(() => Holder != null);
+        StepsUntil(() => Holder is not null);
         Game.Do(() =>
         {
             var pass = Match.DecideActionForButtonPress(Holder!, UserInputAction.Pass, pressSeconds: 0.1f)!;

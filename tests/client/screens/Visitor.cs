@@ -95,7 +95,7 @@ internal sealed class Visitor(SamplePlayer player) : IDisposable
 
     private static IEnumerable<string> Ancestors(SceneObject? part)
     {
-        for (; part != null; part = part.Parent)
+        for (; part is not null; part = part.Parent)
         {
             yield return part.Name;
         }

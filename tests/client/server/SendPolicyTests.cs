@@ -63,7 +63,7 @@ public sealed class SendPolicyTests
         Task<ServerResponse>? sending = null;
         game.Do(() => sending = game.Module<IServerModule>().Send(new ServerRequest(Call), () => retries++));
 
-        game.Until(() => Popup(game) != null);
+        game.Until(() => Popup(game) is not null);
         Assert.Equal(5, (game.Root.Age - start).TotalSeconds, tolerance: 0.2);
         Assert.False(ButtonOf(game).SceneObject.IsActive);
 

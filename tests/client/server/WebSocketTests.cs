@@ -29,14 +29,14 @@ public sealed class WebSocketTests
 
         var answer = new Answered();
         game.Do(() => chat.Send(new ChatMessage.Line("hello"), answer));
-        game.UntilOutside(() => answer.Text != null && chat.Received != null);
+        game.UntilOutside(() => answer.Text is not null && chat.Received is not null);
 
         Assert.Equal("hello", answer.Text);
         Assert.Equal("Bearer secret", chat.Received);
 
         var next = new Answered();
         game.Do(() => chat.Send(new ChatMessage.Line("again"), next));
-        game.UntilOutside(() => next.Text != null);
+        game.UntilOutside(() => next.Text is not null);
         Assert.Equal(2, chat.Count);
         game.Do(sockets.CloseConnection);
         Stop(server);

@@ -86,7 +86,7 @@ public sealed class EffectBehaviourTests
     public void A_skill_that_can_be_used_again_shows_it()
     {
         using var match = new PlayedMatch();
-        var button = match.Game.World.All<GBSkillInputButton>().First(button => button.SkillId != null);
+        var button = match.Game.World.All<GBSkillInputButton>().First(button => button.SkillId is not null);
         var ring = button.SceneObject.Find("buttonAnim")!;
         for (var i = 0; i < 2; i++)
         {

@@ -146,7 +146,7 @@ public sealed class ButtonTests
         for (var step = 1; !match.IsIn(PlayState.MatchEnd); step++)
         {
             match.Game.World.Step();
-            if (step % StepsBetween == 0 && match.Engine.Board is { State: MatchState.GameOn } board && board.GetBallHolder() != null)
+            if (step % StepsBetween == 0 && match.Engine.Board is { State: MatchState.GameOn } board && board.GetBallHolder() is not null)
             {
                 moments.Add(board.Clone());
             }

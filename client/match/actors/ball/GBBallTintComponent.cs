@@ -11,7 +11,7 @@ public sealed class GBBallTintComponent : BaseSelfInjectedSceneBehaviour<ISoundP
 
     public void StartBallFlashTint(TintColorFlashData? data)
     {
-        if (data != null)
+        if (data is not null)
         {
             _flash?.Start(data);
         }

@@ -62,7 +62,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     /// <summary>Whether that athlete carries it.</summary>
     public bool IsAttachedTo(SceneObject athlete)
     {
-        for (var holder = SceneObject.Parent; holder != null; holder = holder.Parent)
+        for (var holder = SceneObject.Parent; holder is not null; holder = holder.Parent)
         {
             if (holder == athlete)
             {

@@ -47,7 +47,7 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
 
     /// <summary>The state of that kind, unless the athlete is doing something else.</summary>
     public T? GetState<T>()
-        where T : class, IExternalState => CurrentState == null ? _externalStates.OfType<T>().FirstOrDefault() : CurrentState as T;
+        where T : class, IExternalState => CurrentState is null ? _externalStates.OfType<T>().FirstOrDefault() : CurrentState as T;
 
     /// <summary>Ends the current state if it can be broken off. The next update picks the successor.</summary>
     public void ForceExit()
@@ -94,7 +94,7 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
 
     private void UpdateOnce()
     {
-        if (CurrentState == null || CurrentState.CanExit())
+        if (CurrentState is null || CurrentState.CanExit())
         {
             var best = GetBestState();
             if (best != CurrentState || best?.IsOver == true)
@@ -127,7 +127,7 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
         last?.OnExit();
         CurrentState = next;
         next?.OnEnter();
-        if (last != null && next != null)
+        if (last is not null && next is not null)
         {
             next.Context = new StateContext(last.Context);
         }

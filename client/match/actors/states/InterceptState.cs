@@ -57,7 +57,7 @@ public sealed class InterceptState : BaseAthleteState
     public override ActionState State => ActionState.Intercept;
 
     public override int EnterPoints() =>
-        Pending?.State == ActionState.Intercept && !_module.IsKickOffState && _ball.InterceptorId == null ? Points : 0;
+        Pending?.State == ActionState.Intercept && !_module.IsKickOffState && _ball.InterceptorId is null ? Points : 0;
 
     // A goalkeeper who comes out for a pass has decided with it.
     protected override bool HasIntent() => Pending?.GPEAction?.Type != AthleteActionType.GoalieInterceptPassIntent;
@@ -75,7 +75,7 @@ public sealed class InterceptState : BaseAthleteState
 
         var originBallOwner = _module.GetAthleteWithBall();
         SetAnimationTrigger(ReadyTrigger);
-        switch (originBallOwner == null ? null : _module.GetStateParams<IInterceptParameters>(originBallOwner))
+        switch (originBallOwner is null ? null : _module.GetStateParams<IInterceptParameters>(originBallOwner))
         {
             case PassStateParameters:
                 StartRoutine(WaitForPass(originBallOwner!));
@@ -226,7 +226,7 @@ public sealed class InterceptState : BaseAthleteState
     {
         if (ActionIntentOutcome == ExecuteActionOutcome.Miss
             || _athleteState == AthleteInterceptState.Initialization
-            || _ball.InterceptorId != null
+            || _ball.InterceptorId is not null
             || _isIntercepted
             || !_module.IsBallInTransition)
         {

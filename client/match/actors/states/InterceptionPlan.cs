@@ -45,7 +45,7 @@ internal sealed class InterceptionPlan
     public bool IsPossible =>
         _ballReachInterceptionPointTime >= Math.Max(AthleteTime, AthleteReachBallAnimTime)
         && Point.Y < _parameters.MaxJumpHeight
-        && _athlete.Ball.InterceptorId == null;
+        && _athlete.Ball.InterceptorId is null;
 
     private float AthleteReachBallAnimTime => IsGrounded ? _parameters.LegReachBallTime : _parameters.ChestReachBallTime;
 

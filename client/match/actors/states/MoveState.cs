@@ -70,7 +70,7 @@ public sealed class MoveState : BaseAthleteState
     private StateActionData? PendingMove => Pending is { State: ActionState.Move } action ? action : null;
 
     private bool CanChangeBehavior =>
-        _currentBehavior is not (Behavior.ForwardToForward or Behavior.BackToForward) && PendingMove != null;
+        _currentBehavior is not (Behavior.ForwardToForward or Behavior.BackToForward) && PendingMove is not null;
 
     public override int EnterPoints()
     {
@@ -79,7 +79,7 @@ public sealed class MoveState : BaseAthleteState
             return 0;
         }
 
-        if (_currentData != null
+        if (_currentData is not null
             && Vector3.Distance(_athlete.Transform.Position, _currentData.TargetPosition) < AthleteMotion.ArrivalDistance)
         {
             CompleteAction();
@@ -127,7 +127,7 @@ public sealed class MoveState : BaseAthleteState
             return;
         }
 
-        if (_moveStateParameters == null)
+        if (_moveStateParameters is null)
         {
             ForceExit();
             return;
@@ -177,7 +177,7 @@ public sealed class MoveState : BaseAthleteState
 
     private void ExecuteMoveIntent(StateActionData? action)
     {
-        if (action != null && !IsStopRequested(action) && _hasIntent)
+        if (action is not null && !IsStopRequested(action) && _hasIntent)
         {
             ActionOutcome = _module.ExecuteIntent(action, State);
         }
@@ -332,7 +332,7 @@ public sealed class MoveState : BaseAthleteState
             return false;
         }
 
-        if (PendingMove != null)
+        if (PendingMove is not null)
         {
             CompleteAction();
         }
@@ -350,7 +350,7 @@ public sealed class MoveState : BaseAthleteState
             ExecuteMoveIntent(_currentData);
             SetCurrentData(Pending);
         }));
-        if (PendingMove != null)
+        if (PendingMove is not null)
         {
             DecideAnew();
             AllowSteering(true);

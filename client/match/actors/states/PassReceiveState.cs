@@ -88,7 +88,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         _startTime = Now;
         ActionOutcome = ExecuteActionOutcome.None;
         _passOwnerId = _module.GetAthleteWithBall();
-        _pass = _passOwnerId == null ? null : _states.GetState<IExternalPassState>(_passOwnerId);
+        _pass = _passOwnerId is null ? null : _states.GetState<IExternalPassState>(_passOwnerId);
         _athlete.SetAnimatorTrigger(ReadyTrigger);
     }
 
@@ -138,14 +138,14 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     /// <summary>The passer has given up, play rests, or something went wrong.</summary>
     private bool IsPassOver() =>
         HasCome(_startTime + LongestWait)
-        || (_passInitiated ? !_module.IsFreePlay : _pass == null || _module.GetCurrentState(_passOwnerId!) != ActionState.Pass);
+        || (_passInitiated ? !_module.IsFreePlay : _pass is null || _module.GetCurrentState(_passOwnerId!) != ActionState.Pass);
 
     /// <summary>Gives up when somebody else has the ball, or nobody, or somebody has turned it away.</summary>
     private bool CompleteIfBallWasIntercepted()
     {
         var holder = _module.GetAthleteWithBall();
         _ballWasIntercepted = _module.IsFreePlay
-            && ((holder != null && holder != _passOwnerId && holder != _athlete.ID)
+            && ((holder is not null && holder != _passOwnerId && holder != _athlete.ID)
                 || (_module.IsBallLoose && ActionOutcome != ExecuteActionOutcome.Deflected)
                 || (ActionOutcome == ExecuteActionOutcome.None && !(_ball.IsFree() && _ball.BallMovementData == _flight)));
         if (_ballWasIntercepted)
@@ -259,7 +259,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
             TakeBall();
         }
 
-        if (ActionOutcome == ExecuteActionOutcome.Failed && _module.GetAthleteWithBall() == null)
+        if (ActionOutcome == ExecuteActionOutcome.Failed && _module.GetAthleteWithBall() is null)
         {
             // For the engine there is no such pass any more. Whoever is at the ball takes it all the same.
             _module.ExecuteAction(new StateActionData(Vector3.Zero, _parameters, _athlete.ID), ActionState.PickUpBall);

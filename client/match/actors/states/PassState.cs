@@ -149,11 +149,11 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
     private void FindReceiver()
     {
         var receiver = _module.GetBallReceiver();
-        _receiveExternalState = receiver == null ? null : _states.GetState<IPassReceiveExternalState>(receiver);
-        _goalieState = receiver != null && _module.GetAthleteData(receiver)?.Role == AthleteRole.Goalkeeper
+        _receiveExternalState = receiver is null ? null : _states.GetState<IPassReceiveExternalState>(receiver);
+        _goalieState = receiver is not null && _module.GetAthleteData(receiver)?.Role == AthleteRole.Goalkeeper
             ? _states.GetState<IGKSaveExternalState>(receiver)
             : null;
-        if (receiver == null && DesiredTrajectory == PassTrajectory.AerialHigh)
+        if (receiver is null && DesiredTrajectory == PassTrajectory.AerialHigh)
         {
             // A high ball into space would only be late.
             DesiredTrajectory = PassTrajectory.AerialLow;
@@ -192,7 +192,7 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
     private void InitiateBallMove()
     {
         _ball.DetachBallFromAthlete();
-        if (_receiveExternalState != null)
+        if (_receiveExternalState is not null)
         {
             // On the run, the athlete has come closer.
             _desiredBallMovementData = FromMoveState ? GetMoveData() : _desiredBallMovementData;
@@ -200,7 +200,7 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
         }
 
         var flight = GetMoveData();
-        if (_receiveExternalState == null)
+        if (_receiveExternalState is null)
         {
             // Nobody takes it out of the air: it comes down at its target.
             var last = flight.HeightCurve.Keys.Count - 1;
@@ -210,7 +210,7 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
             };
         }
 
-        _ball.MoveBallToPosition(flight, reportLoose: _module.GetBallReceiver() == null);
+        _ball.MoveBallToPosition(flight, reportLoose: _module.GetBallReceiver() is null);
         _passStateParameters.Calculated = true;
         BallMoveInitiated = true;
     }

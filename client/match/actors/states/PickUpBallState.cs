@@ -122,7 +122,7 @@ public sealed class PickUpBallState : BaseAthleteState
         {
             _step = Step.WaitForAnimation;
         }
-        else if (_module.GetAthleteWithBall() == null && _module.IsBallLoose && IsBallWithin(reach))
+        else if (_module.GetAthleteWithBall() is null && _module.IsBallLoose && IsBallWithin(reach))
         {
             _ballPickUpTime = Now;
             _ball.AttachBallToAthlete(_athlete.BallParent, _athlete.ID);

@@ -19,7 +19,7 @@ public sealed class PickupBallCondition(
     public bool IsTrue() =>
         !ball.IsMoving()
         && Vector3.DistanceSquared(athlete.Transform.Position, ball.Transform.Position) < distance * distance
-        && module.GetAthleteWithBall() == null
+        && module.GetAthleteWithBall() is null
         && module.IsBallLoose
         && !IsOnItsWayToSomebody()
         && !ball.IsAttachedTo(athlete.SceneObject)

@@ -41,7 +41,7 @@ public sealed class StealCondition(
     }
 
     private bool IsPossible() =>
-        ball.InterceptorId == null
+        ball.InterceptorId is null
         && module.GetAthleteWithBall() is { } holder
         && holder != actor.ID
         && !module.IsBallLoose

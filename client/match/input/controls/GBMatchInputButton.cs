@@ -19,7 +19,7 @@ public class GBMatchInputButton : Component, IInputVisibilityHandler
 
     public void SubscribeToOnClick(Action listener)
     {
-        if (_button != null)
+        if (_button is not null)
         {
             _button.Clicked += listener;
         }

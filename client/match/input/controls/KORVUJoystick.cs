@@ -78,7 +78,7 @@ public sealed class KORVUJoystick : Joystick
     protected override void Update()
     {
         base.Update();
-        if (_hasStartedDragging && Direction != Vector2.Zero && _directionIndicator != null)
+        if (_hasStartedDragging && Direction != Vector2.Zero && _directionIndicator is not null)
         {
             var degrees = float.RadiansToDegrees(MathF.Atan2(-Direction.X, Direction.Y));
             _directionIndicator.Transform.LocalRotation = Turn.Euler(0f, 0f, degrees);
@@ -148,7 +148,7 @@ public sealed class KORVUJoystick : Joystick
 
     private void Call(string? clip, Action<ISoundPlayerModule, IDesignSound> call)
     {
-        if (_sounds != null && clip != null)
+        if (_sounds is not null && clip is not null)
         {
             call(_sounds, new SimpleEffectDesign { Clip = clip });
         }

@@ -216,7 +216,7 @@ public sealed class GBMatchCameraConstruct : BaseSceneBehaviour<IMatchCameraModu
 
     private void Observe(StaticCameraTarget? area, bool isImmediate)
     {
-        if (area == null)
+        if (area is null)
         {
             return;
         }

@@ -25,7 +25,7 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
 
     private void Play(PlayCutsceneEvent cutscene)
     {
-        if (cutscene.IsTaken || _source != null || SceneObject.Name != cutscene.Name)
+        if (cutscene.IsTaken || _source is not null || SceneObject.Name != cutscene.Name)
         {
             return;
         }

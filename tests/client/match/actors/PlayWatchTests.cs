@@ -17,7 +17,7 @@ public sealed class PlayWatchTests
         stage.ReleaseBall(isPlayed);
         Assert.Equal(BallState.InTransition, stage.Match.GetBallData().State);
 
-        stage.Game.Until(() => stage.Holder != null);
+        stage.Game.Until(() => stage.Holder is not null);
     }
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class PlayWatchTests
         var others = stage.Match.GetAthletesData().Select(athlete => athlete.ID).Where(id => id != selected).ToList();
         stage.Game.Do(() => others.ForEach(stage.Pitch.ClearAction));
 
-        stage.Game.Until(() => others.TrueForAll(id => stage.Actors.GetCurrentAction(id) != null));
+        stage.Game.Until(() => others.TrueForAll(id => stage.Actors.GetCurrentAction(id) is not null));
     }
 
     [Fact]
@@ -59,6 +59,6 @@ public sealed class PlayWatchTests
         // Until the ball is back in play, nobody may go for it.
         stage.Game.Do(stage.Game.Module<IPlayerActionModule>().Tackle);
         Assert.Equal(ActionState.Tackle, stage.Actors.GetCurrentAction(stage.Selected)?.State);
-        Assert.InRange(stage.StepsUntil(() => stage.Actors.GetCurrentAction(stage.Selected) == null), 1, 12);
+        Assert.InRange(stage.StepsUntil(() => stage.Actors.GetCurrentAction(stage.Selected) is null), 1, 12);
     }
 }

@@ -20,7 +20,7 @@ public sealed class GoalwardsTests
 
         var place = field.GetProjectedGoalPosition(from, new Vector3(way, 0f, 0f), maxDistance: 10f);
 
-        Assert.Equal(degrees != null, place != null);
+        Assert.Equal(degrees is not null, place is not null);
         if (place is { } goal)
         {
             Assert.False(field.IsInBounds(goal));

@@ -98,7 +98,7 @@ public sealed class BallControlTests : IDisposable
         _match.StepsUntil(() =>
         {
             height = Math.Max(height, _match.BallPlace.Y);
-            return _match.Holder != null;
+            return _match.Holder is not null;
         });
         Assert.InRange(height, highest - (key == Key.J ? 1f : 7.5f), highest);
     }
@@ -152,8 +152,8 @@ public sealed class BallControlTests : IDisposable
     {
         _match.KickOff();
         _match.Hold(Key.J);
-        Assert.InRange(_match.StepsUntil(() => _match.Holder == null), 55, 70);
-        _match.StepsUntil(() => _match.Holder != null);
+        Assert.InRange(_match.StepsUntil(() => _match.Holder is null), 55, 70);
+        _match.StepsUntil(() => _match.Holder is not null);
         _match.LetGo(Key.J);
         _match.Step(20);
         Assert.NotNull(_match.Holder);
@@ -172,7 +172,7 @@ public sealed class BallControlTests : IDisposable
             var way = _match.Actors.GetPositionData(owner).Position - _match.Actors.GetPositionData(_match.Selected).Position;
             Key[] aim = Math.Abs(way.X) > Math.Abs(way.Z) ? [way.X > 0f ? Key.D : Key.A] : [way.Z > 0f ? Key.W : Key.S];
             _match.Hold(aim).Tap(Key.J).LetGo(aim);
-            _match.StepsUntil(() => _match.Holder == null);
+            _match.StepsUntil(() => _match.Holder is null);
             _match.StepsUntil(() => _match.Holder == _match.Selected, most: 3600);
             _match.Step(10);
         }
@@ -201,8 +201,8 @@ public sealed class BallControlTests : IDisposable
                 () => _match.Match.IsKickOffState && _match.Holder == _match.Selected && _match.Selected != receiver, most: 900);
             _match.Step(60);
             _match.Tap(Key.J);
-            _match.StepsUntil(() => _match.Holder == null);
-            _match.StepsUntil(() => _match.Holder != null);
+            _match.StepsUntil(() => _match.Holder is null);
+            _match.StepsUntil(() => _match.Holder is not null);
 
             Assert.Equal(_match.Holder, _match.Selected);
         }

@@ -96,7 +96,7 @@ public sealed class DefenceControlTests : IDisposable
             new TossTicket(AthleteTeamSide.Home, "core:tackle-intent", count: 100, ChallengedEventState.Lost));
         for (var isMissed = false; !isMissed;)
         {
-            _match.StepsUntil(() => Lunge() == null, most: 60);
+            _match.StepsUntil(() => Lunge() is null, most: 60);
             _match.StepsUntil(
                 () => GoForBall() is { } lunge && lunge.ChallengeActionOutcome != ExecuteActionOutcome.OutOfReach, most: 5400);
             isMissed = Lunge()!.ChallengeActionOutcome == ExecuteActionOutcome.Miss;

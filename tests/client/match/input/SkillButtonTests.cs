@@ -38,7 +38,7 @@ public sealed class SkillButtonTests : IDisposable
 
         // Busy with a pass that is still on its way.
         _match.Tap(Key.J);
-        _match.StepsUntil(() => _match.Actors.GetBallReceiver() != null);
+        _match.StepsUntil(() => _match.Actors.GetBallReceiver() is not null);
         var athlete = _match.Match.GetAthleteData(_match.Actors.GetBallReceiver()!)!;
         Select(athlete);
         Assert.Equal(ActionState.ReceivePass, _match.Pitch.GetCurrentState(athlete.ID));
@@ -157,7 +157,7 @@ public sealed class SkillButtonTests : IDisposable
         _match.KickOff();
         var input = _match.Game.Module<IMatchInputModule>();
         var skills = AssetStore.Shared.Need<ParamsSO>(StateParametersRecord.ParamsSOName).Parameters
-            .SelectMany(state => state.Parameters).Where(look => look.Value.SkillIcon != null).Select(look => look.Description.ActionId!);
+            .SelectMany(state => state.Parameters).Where(look => look.Value.SkillIcon is not null).Select(look => look.Description.ActionId!);
 
         Assert.All(skills, skill =>
         {

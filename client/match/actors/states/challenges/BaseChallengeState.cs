@@ -167,7 +167,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         _module.GetAthletesWithState(ActionState.ReceivePass, ActionState.Kick, ActionState.DefendBall).Count == 0;
 
     private bool IsBallBusy() =>
-        _ball.InterceptorId != null || _module.IsBallInTransition || _module.IsBallLoose || _ball.IsMoving();
+        _ball.InterceptorId is not null || _module.IsBallInTransition || _module.IsBallLoose || _ball.IsMoving();
 
     /// <summary>The opponent reacts at once, to what the engine has said.</summary>
     private void InitializeDefender()

@@ -37,7 +37,7 @@ public sealed class GBWorldFollowConstraint : GBWorldCameraBehaviour
 
     private SceneObject FindConstraint()
     {
-        for (var scene = SceneObject.Parent; scene != null; scene = scene.Parent)
+        for (var scene = SceneObject.Parent; scene is not null; scene = scene.Parent)
         {
             if (scene.Find(_constraintName) is { } found)
             {

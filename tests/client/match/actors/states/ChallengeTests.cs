@@ -37,7 +37,7 @@ public sealed class ChallengeTests
             match.Step();
             foreach (var actor in match.Game.World.All<GBMatchAthleteActor>())
             {
-                if (holder != null && IsChallenging(actor) && !running.Exists(challenge => challenge.Challenger == actor))
+                if (holder is not null && IsChallenging(actor) && !running.Exists(challenge => challenge.Challenger == actor))
                 {
                     running.Add((actor, holder, step));
                 }
