@@ -113,6 +113,23 @@ public sealed class RewardTests
         Assert.All(Enumerable.Repeat(boxes, 10).SelectMany(box => box), box => Assert.NotEmpty(_granter.Give(_player, box, default).Packs));
     }
 
+    [Fact]
+    public void Whoever_joins_is_almost_as_far_as_the_best_six_also_when_a_beginner_plays()
+    {
+        Assert.Equal(1, _player.NewcomersLevel());
+        foreach (var athlete in _tables.Athletes.Athletes.Take(6))
+        {
+            var owned = _player.AddAthlete(athlete, default);
+            owned.Level = 12;
+            _player.LineUp.Add(owned.Id);
+        }
+
+        var newcomer = _player.AddAthlete(_tables.Athletes.Athletes[6], default);
+        _player.LineUp[^1] = newcomer.Id;
+
+        Assert.Equal((10, 10), (newcomer.Level, _player.NewcomersLevel()));
+    }
+
     private void GiveEverybody(int untilRank = int.MaxValue)
     {
         foreach (var athlete in _tables.Athletes.Athletes.Where(athlete => athlete.UnlockAtRank <= untilRank))
