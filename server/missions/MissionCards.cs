@@ -33,7 +33,8 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
             [record] = new
             {
                 // The quests lie behind the drills.
-                widgets = track.Kind == "quest" ? doors.Concat(cards) : cards.Concat(doors).Concat(ClosedRooms(player)),
+                widgets = LeftBehind(player, track, now)
+                    .Concat(track.Kind == "quest" ? doors.Concat(cards) : cards.Concat(doors).Concat(ClosedRooms(player))),
                 components = new
                 {
                     missionsBar = new
@@ -120,6 +121,19 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
         };
     }
 
+    /// <summary>One card for all that waits on a track.</summary>
+    public object Claims(Player player, IReadOnlyList<MissionAt> waiting) => new
+    {
+        id = "claim_mission",
+        asset = "claim_mission",
+        payload = new
+        {
+            type = "claim_mission",
+            missionType = waiting[0].Track.Kind,
+            claims = waiting.Select(at => new { mission = Moved(player, at, 0), cta = ClaimOf(at) }),
+        },
+    };
+
     public static object[] ClaimOf(MissionAt at) => [new { action = "claim_prizes", sig = at.Id }];
 
     private static bool IsShownInMatch(MissionTrack track) => track.Hours > 0;
@@ -179,6 +193,15 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
             packs,
             rewardSize = packs.Count,
         };
+    }
+
+    /// <summary>What the round before has left in the inbox: whoever saw it go from here finds it here, too.</summary>
+    private IEnumerable<object> LeftBehind(Player player, MissionTrack track, DateTime now)
+    {
+        var waiting = player.Missions[track.Id].Last is { } last
+            ? MissionAt.Unclaimed(track, last).Where(at => player.Prizes.Exists(prize => prize.Id == at.Id && prize.IsWaiting(now))).ToList()
+            : [];
+        return waiting.Count == 0 ? [] : [Claims(player, waiting)];
     }
 
     /// <summary>How things stand in the rooms next door.</summary>

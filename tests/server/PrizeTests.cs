@@ -16,6 +16,8 @@ public sealed class PrizeTests
         server.Pass(TimeSpan.FromHours(25)); // a new day, with new drills
 
         var message = Assert.Single(player.Messages());
+        var left = player.Cards("dailyMissions").First();
+        Assert.Equal(("claim_mission", message.Signatures().Single()), (left.Text("type"), left.Signatures().Single()));
         var stars = player.Stars();
         var first = player.Claim(message);
         var again = player.Claim(message);
@@ -23,6 +25,7 @@ public sealed class PrizeTests
         Assert.Equal(first.ToJsonString(), again.ToJsonString());
         Assert.Equal(stars + 30, player.Stars());
         Assert.Empty(player.Cards("inbox"));
+        Assert.DoesNotContain(player.Cards("dailyMissions"), card => card.Text("type") == "claim_mission");
     }
 
     [Fact]

@@ -234,37 +234,18 @@ public sealed class MissionTests
     }
 
     [Fact]
-    public void Rewards_that_wait_on_one_card_are_claimed_one_after_the_other()
+    public void What_the_drills_of_yesterday_have_left_is_claimed_there_one_after_the_other()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        game.Way.Spoil = (_, answer) => answer.Contains("saga_mission") ? Gather(JObject.Parse(answer)) : answer;
 
         game.Run<OpenMissionsFlow>();
-        for (var left = 2; left > 0; left--)
+        for (var left = 3; left > 0; left--)
         {
             game.CollectUntil(() => game.World.All<ClaimMissionWidget>() is [{ Payload.Claims.Length: var waiting }] && waiting == left);
             Assert.True(game.Press<ClaimMissionWidget>());
         }
 
-        game.CollectUntil(() => Cards(game, MissionState.Claimed).Length > 0 && game.World.All<ClaimMissionWidget>().Count == 0);
-
-        static string Gather(JObject answer)
-        {
-            var done = answer.SelectTokens("$..widgets[?(@.payload.status == 'completed')]").ToList();
-            if (done.Count > 0)
-            {
-                var claims = done.Select(card => new JObject
-                {
-                    ["cta"] = card["payload"]!["cta"],
-                    ["mission"] = new JObject { ["packs"] = card["payload"]!["packs"] },
-                });
-                var gathered = new JObject { ["type"] = "claim_mission", ["missionType"] = "daily", ["claims"] = new JArray(claims) };
-                done[0].AddBeforeSelf(new JObject { ["id"] = "claims", ["asset"] = "claim_mission", ["payload"] = gathered });
-                done.ForEach(card => card.Remove());
-            }
-
-            return answer.ToString(Newtonsoft.Json.Formatting.None);
-        }
+        game.CollectUntil(() => game.World.All<MissionStatusWidget>().Count > 0 && game.World.All<ClaimMissionWidget>().Count == 0);
     }
 
     [Fact]
