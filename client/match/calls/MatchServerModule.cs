@@ -78,6 +78,9 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         return Task.CompletedTask;
     }
 
+    // Before anybody asks how the player stands. Who cannot be reached now hears it before the next match.
+    protected override async Task OnGameLoadedAndInitialised() => await TellUnheard(inPassing: true);
+
     private static StartMatchResult ToResult(ErrorData error) =>
         // An error is never a success, whatever number it carries.
         error.Code is >= int.MinValue and <= int.MaxValue and not (long)StartMatchResult.Success

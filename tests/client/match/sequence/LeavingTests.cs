@@ -171,6 +171,7 @@ public sealed class LeavingTests
 
         Assert.Single(second.World.All<GBLobbyRoot>());
         Assert.Equal(["goal_scored", "match_finished"], EventsHeard(second.Way).Where(heard => heard != "shot_on_goal"));
+        Assert.True(second.World.All<LobbyLeaguesWidget>()[0].Data!.GetFieldData<int>("CurrentPoints") > 0);
     }
 
     [Fact]
