@@ -116,9 +116,10 @@ internal sealed class AthleteSteering(BaseClient client)
 
         var place = _field.ClampWithinBounds(_field.GetPositionOfTile(athlete.Cords) + way.ConvertVec2ToXZ()).FlattenY();
 
-        // The ball before the feet stays in, too, except between the posts.
+        // The ball before the feet stays in, too, except between the rivals' posts.
         const float Nearest = PitchLayout.HalfLength - PitchLayout.RoomForBall;
-        return Math.Abs(place.Z) > PitchLayout.GoalHalfWidth ? place with { X = Math.Clamp(place.X, -Nearest, Nearest) } : place;
+        var isAtGoal = Math.Abs(place.Z) <= PitchLayout.GoalHalfWidth;
+        return place with { X = Math.Clamp(place.X, -Nearest, isAtGoal ? PitchLayout.HalfLength : Nearest) };
     }
 
     private bool ShouldAbortSprint(AthleteModel athlete) =>

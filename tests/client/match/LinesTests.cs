@@ -27,14 +27,16 @@ public sealed class LinesTests : IDisposable
         Assert.InRange(_match.BallPlace.Z, -PitchLayout.HalfWidth, PitchLayout.HalfWidth);
     }
 
-    [Fact]
-    public void Beside_the_posts_nobody_leads_the_ball_over_the_goal_line()
+    [Theory]
+    [InlineData(Key.D, 1f, -8f)] // Beside the posts.
+    [InlineData(Key.A, -1f, 1f)] // The own goal.
+    public void Where_there_is_nothing_to_score_nobody_leads_the_ball_over_the_goal_line(Key key, float end, float z)
     {
         _match.KickOff();
-        _match.Game.Do(() => _match.GiveBall(_match.Selected, new Vector3(PitchLayout.HalfLength - 4f, 0f, -8f)));
-        _match.Hold(Key.D).Step(120);
+        _match.Game.Do(() => _match.GiveBall(_match.Selected, new Vector3(end * (PitchLayout.HalfLength - 4f), 0f, z)));
+        _match.Hold(key).Step(120);
 
-        Assert.InRange(_match.BallPlace.X, PitchLayout.HalfLength - 1f, PitchLayout.HalfLength);
+        Assert.InRange(end * _match.BallPlace.X, PitchLayout.HalfLength - 1f, PitchLayout.HalfLength);
     }
 
     /// <summary>Against a line the engine calls running and standing by the same name.</summary>
