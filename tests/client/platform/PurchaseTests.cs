@@ -1,3 +1,4 @@
+using Bench;
 using Client.Core;
 using Client.Features.Rewards;
 using Client.Features.Rewards.Purchasing;

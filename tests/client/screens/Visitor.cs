@@ -1,3 +1,4 @@
+using Bench;
 using Client.Core;
 using Client.Start;
 using Scene.Input;

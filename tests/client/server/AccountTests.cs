@@ -1,3 +1,4 @@
+using Bench;
 using System.Text.RegularExpressions;
 using Client.Core.Records;
 using Client.Features.Athletes;

@@ -1,3 +1,4 @@
+using Bench;
 using Client.Features.Ballers;
 using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Views;

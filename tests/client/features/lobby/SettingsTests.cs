@@ -1,3 +1,4 @@
+using Bench;
 using Client.Features.Lobby;
 using Client.Features.Lobby.Settings;
 using Client.Features.Missions;

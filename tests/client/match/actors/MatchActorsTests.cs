@@ -1,3 +1,4 @@
+using Bench;
 using System.Numerics;
 using Client.Core.Tools;
 using Client.Features.Skills;
@@ -13,7 +14,6 @@ using Client.Match.Presentation.Cameras;
 using Client.Match.Setup;
 using Engine.Board;
 using Scene.Objects;
-using Sixaside.Samples;
 using AthleteRole = Client.Match.Bridge.AthleteRole;
 
 namespace Tests.Client.Match.Actors;

@@ -1,7 +1,7 @@
+using Bench;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Ui.Screens.Instantiation;
-using Sixaside.Samples;
 
 namespace Tests.Client.Ui.Screens.Instantiation;
 

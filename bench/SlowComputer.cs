@@ -1,6 +1,6 @@
 using Client.Start;
 
-namespace Sixaside.Samples;
+namespace Bench;
 
 /// <summary>
 /// The work time of a computer that gets one thing done in each step: what can be spread over steps is spread as far as possible, and
