@@ -66,6 +66,11 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         if (prizes.Skip(claimed + 1).Concat(prizes.Take(claimed).Reverse()).FirstOrDefault(prize => prize.IsClaimable) is { } next)
         {
             World.Input.Focus.Set(next.Button);
+            if (World.Input.Focus.IsShown)
+            {
+                // The road goes on below the cards on the left.
+                _scrollRect.BringIntoView(next.SceneObject.GetComponent<RectTransform>()!);
+            }
         }
     }
 
@@ -137,10 +142,9 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         var next = _milestones.Find(milestone => milestone.FreeStatus is TrackStatus.Locked or TrackStatus.InProgress);
         var seen = next?.SceneObject ?? (_bonus.SceneObject.IsActive ? _bonus.SceneObject : _milestones[^1].SceneObject);
         _scrollRect.JumpToHorizontalCenter(seen.GetComponent<RectTransform>()!);
-        if (!SceneObject.GetComponentsInChildren<GBSeasonPassReward>().Any(prize => prize.IsClaimable))
-        {
-            // With nothing to claim, keys begin there.
-            World.Input.Focus.Set(seen.GetComponentsInChildren<GBSeasonPassReward>().LastOrDefault()?.Button);
-        }
+
+        // With nothing to claim, keys begin there.
+        var claimable = SceneObject.GetComponentsInChildren<GBSeasonPassReward>().LastOrDefault(prize => prize.IsClaimable);
+        World.Input.Focus.Set((claimable ?? seen.GetComponentsInChildren<GBSeasonPassReward>().LastOrDefault())?.Button);
     }
 }

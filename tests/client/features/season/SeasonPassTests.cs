@@ -45,6 +45,7 @@ public sealed class SeasonPassTests
         game.Until(() => Claimable().Count > 2);
         game.UntilFree();
         var prizes = Claimable();
+        Assert.Contains(game.World.Input.Focus.Current, prizes.Select(prize => prize.Button));
 
         game.Press(prizes[1]);
 
