@@ -60,8 +60,8 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
 
     /// <param name="views">Who is in sight, and the size in pixels.</param>
     /// <param name="isPatient">Whether nobody may be missing, however long it takes. They were there before anybody looked.</param>
-    /// <param name="isHidden">Whether something lies over all of them: whoever is painted already need not move.</param>
-    public void Paint(IEnumerable<(FigureView View, Vector2 Size)> views, Motion motion, bool isPatient, bool isHidden = false)
+    /// <param name="hidden">Over how many of them, from the first one on, something lies: whoever is painted already need not move.</param>
+    public void Paint(IEnumerable<(FigureView View, Vector2 Size)> views, Motion motion, bool isPatient, int hidden = 0)
     {
         _picture++;
         var place = 0;
@@ -89,7 +89,7 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
             }
 
             var shot = See(view, motion);
-            if (picture.Shows(shot) || (isHidden && picture.PaintedAt > 0 && picture.Shot.Figure == shot.Figure))
+            if (picture.Shows(shot) || (picture.Place < hidden && picture.PaintedAt > 0 && picture.Shot.Figure == shot.Figure))
             {
                 continue;
             }

@@ -147,10 +147,15 @@ internal sealed class Frame
         _flags.Tidy();
 
         // Behind the old picture nobody waits, and whoever belongs to a room is there when it comes.
-        var isHidden = _world.Screen.Items.Any(item => item.Graphic is KeptPicture { Edge: null });
+        // What lies over it, as a loading screen does, goes on.
         var size = _world.Screen.Size;
-        var figures = _world.Screen.Items.Where(item => item.Graphic is FigureView && item.IsInSight(size));
-        _figureStage.Paint(figures.Select(item => ((FigureView)item.Graphic, item.Size * item.RestScale(size))), _motion, isPatient || isHidden, isHidden);
+        var seen = _world.Screen.Items
+            .Where(item => item.Graphic is KeptPicture { Edge: null } || (item.Graphic is FigureView && item.IsInSight(size)))
+            .ToList();
+        var hidden = seen.FindIndex(item => item.Graphic is KeptPicture);
+        var figures = seen.Where(item => item.Graphic is FigureView);
+        _figureStage.Paint(
+            figures.Select(item => ((FigureView)item.Graphic, item.Size * item.RestScale(size))), _motion, isPatient || hidden >= 0, hidden);
         _figureStage.Prepare(_world.All<FigureView>());
     }
 
