@@ -141,12 +141,15 @@ public sealed class FocusNavigator
 
         // What has been scrolled out of sight comes last.
         var candidates = _reach.Candidates().OrderByDescending(_reach.IsSeen).ToList();
-        var wanted = _history.FindLast(candidates) ?? candidates.Find(candidate => candidate.FocusRule == FocusRule.First);
-        if (wanted is null && IsStillThere() && !candidates.Exists(FocusPlaces.IsOrdinary))
+        var isOpen = candidates.Exists(FocusPlaces.IsOrdinary);
+        if (!isOpen && IsStillThere())
         {
             // There is nothing else, or the screen is locked for a moment, until the server has answered.
             return;
         }
+
+        // Nor does such a moment lead to what lies aside, where the player has been before.
+        var wanted = isOpen ? _history.FindLast(candidates) ?? candidates.Find(candidate => candidate.FocusRule == FocusRule.First) : null;
 
         if (wanted is not null || !stays || !Current!.IsOrdinary())
         {

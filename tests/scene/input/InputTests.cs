@@ -492,6 +492,31 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void A_locked_moment_leads_nobody_back_to_what_lies_aside()
+    {
+        var room = ViewSource.Make(_world, """
+            <button name='gear' focus='aside' anchor='top' width='100' height='50'/>
+            <button name='striker' focus='first' width='100' height='50'/>
+            <button name='card' anchor='bottom' width='100' height='50'/>
+            """);
+        var (gear, striker, card) = (room.Part<Button>("gear"), room.Part<Button>("striker"), room.Part<Button>("card"));
+        _player.Tap(Key.Down, Key.Down, Key.Up, Key.Up);
+        Assert.True(gear.HasFocus);
+        _player.Tap(Key.Down);
+        var panel = ViewSource.Make(_world, "<panel fill='ink' touch='true'><button name='change' focus='first'/></panel>");
+        _world.Step(2);
+
+        (striker.IsInteractable, card.IsInteractable) = (false, false);
+        panel.Destroy();
+        _world.Step(20);
+        Assert.False(gear.HasFocus);
+
+        (striker.IsInteractable, card.IsInteractable) = (true, true);
+        _world.Step(20);
+        Assert.True(striker.HasFocus);
+    }
+
+    [Fact]
     public void A_focus_stays_in_sight_when_its_list_moves()
     {
         var items = string.Concat(Enumerable.Range(0, 10).Select(i => $"<button name='b{i}' text='{i}' width='100'/>"));
