@@ -76,6 +76,17 @@ public sealed class FocusNavigator
 
     public void Set(IFocusTarget? target) => Set(target, isMakeshift: false);
 
+    /// <summary>Takes the player on to what comes next. Whoever was about to press what they saw chosen does not mean that.</summary>
+    public void LeadTo(IFocusTarget target)
+    {
+        if (Current != target && Current?.IsUsable() == true)
+        {
+            _wentOnAt = _world.Time.UnscaledElapsed;
+        }
+
+        Set(target);
+    }
+
     /// <summary>Something was pressed. Whoever uses a key of its own does not mean to stay there.</summary>
     internal void Touch(IFocusTarget target, bool isKey) => Set(target, isMakeshift: isKey);
 
