@@ -71,6 +71,15 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         });
     }
 
+    /// <summary>Another screen has come while it was leaving: it would stand there for ever.</summary>
+    protected override void OnDisable()
+    {
+        if (!IsOpen)
+        {
+            SceneObject.SetActive(false);
+        }
+    }
+
     private void Show(ShowReplacePopupEvent e)
     {
         (_place, _showInfoButtons) = (e.Left, e.ShowInfoButtons);

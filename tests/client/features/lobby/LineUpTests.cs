@@ -93,6 +93,23 @@ public sealed class LineUpTests
         Assert.Single(Shown(game).Values.Except(before.Values));
     }
 
+    [Fact]
+    public void Whoever_reads_about_somebody_while_the_panel_leaves_does_not_find_it_there_again()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        Choose(game, "goalkeeper0");
+        game.Until(() => game.World.All<GBReplaceAthletesPopUp>().SingleOrDefault()?.IsOpen == true);
+        game.Step(60);
+
+        Assert.True(game.Press<GBReplaceAthletesPopUp>("closeButton"));
+        Assert.True(game.Press<GBReplaceAthletesPopUp>("showSelectedInfoButton"));
+        game.Until(() => game.Press<GBBallerScreen>("backButton"));
+
+        game.Until(() => game.World.All<GBLineUpRoot>().Any() && !game.World.All<GBBallerScreen>().Any());
+        Assert.Empty(game.World.All<GBReplaceAthletesPopUp>());
+    }
+
     /// <summary>The panel stays, and a later press does what the first one could not.</summary>
     [Fact]
     public void A_change_that_does_not_reach_the_server_can_be_tried_again()
