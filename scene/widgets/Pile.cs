@@ -40,7 +40,7 @@ public sealed class Pile : Component
         set
         {
             field = value;
-            if (SceneObject is { IsActiveInHierarchy: true })
+            if (IsAwake)
             {
                 Heap();
             }

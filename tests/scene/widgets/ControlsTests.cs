@@ -74,6 +74,19 @@ public sealed class ControlsTests
     }
 
     [Fact]
+    public void A_heap_that_is_filled_while_it_is_hidden_shows_what_it_holds()
+    {
+        var view = ViewSource.Make(_world, "<panel name='card'><panel name='prize'><Pile sprite='star' size='S'/></panel></panel>");
+        var (card, prize) = (view.Find("card")!, view.Part<Pile>("prize"));
+        card.SetActive(false);
+        (prize.Sprite, prize.Size) = ("gem", PileSize.Xs);
+        _world.Step();
+        card.SetActive(true);
+
+        Assert.Equal(["gem"], prize.SceneObject.Children.Select(icon => icon.Name));
+    }
+
+    [Fact]
     public void A_part_rides_on_the_end_of_a_bar()
     {
         var view = ViewSource.Make(
