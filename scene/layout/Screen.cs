@@ -71,11 +71,16 @@ public sealed class Screen
 
     /// <summary>
     /// The topmost graphic at a point of the screen (pixels, y upwards) that catches touches. A small control also has what is close by,
-    /// unless that belongs to another one.
+    /// unless that belongs to another one. Outside the window nothing can be touched: there, no curtain lies over what is still on its way in.
     /// </summary>
     public Graphic? Hit(Vector2 screenPoint)
     {
         var point = new Vector2(screenPoint.X, Size.Y - screenPoint.Y);
+        if (Vector2.Clamp(point, Vector2.Zero, Size) != point)
+        {
+            return null;
+        }
+
         var smallest = TouchArea.Smallest * PowerfulCanvasScaler.Fit(Size);
         TouchArea? closeBy = null;
         for (var i = _items.Count - 1; i >= 0; i--)

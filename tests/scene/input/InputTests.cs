@@ -161,6 +161,17 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void What_is_still_on_its_way_into_the_window_is_not_pressed_past_a_popup()
+    {
+        Listen(ViewSource.Make(_world, "<button name='room' shortcut='shoot' anchor='left' x='-300' width='200'/>").Part<Button>("room"));
+        ViewSource.Make(_world, "<panel fill='ink 50%' touch='true'/>");
+
+        _player.Tap(Key.L);
+
+        Assert.Empty(_clicks);
+    }
+
+    [Fact]
     public void Of_two_presses_between_two_pictures_the_second_ends_at_the_popup_that_the_first_has_opened()
     {
         var open = Listen(ViewSource.Make(_world, "<button name='open' text='Open' anchor='center'/>").Part<Button>("open"));
