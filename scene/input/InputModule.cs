@@ -274,6 +274,13 @@ public sealed class InputModule
                 return true;
             }
 
+            if (!_wasFocusSeen && Focus.Current is Selectable { Costs: true, FocusRule: not FocusRule.First })
+            {
+                // One price of several: now the player sees which.
+                _pointers.Choose(Focus.Current);
+                return true;
+            }
+
             (shortcut, target) = (null, focused);
         }
 

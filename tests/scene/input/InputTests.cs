@@ -380,6 +380,23 @@ public sealed class InputTests
         Assert.Equal(["b0"], _clicks);
     }
 
+    [Fact]
+    public void With_the_mouse_in_hand_Enter_only_shows_what_it_would_pay_for()
+    {
+        var price = Listen(ViewSource
+            .Make(_world, "<button name='price' costs='true' anchor='center' width='100' height='50'/>").Part<Button>("price"));
+        _player.MoveTo(Vector2.Zero);
+        _world.Step(60);
+
+        _player.Tap(Key.Enter);
+        Assert.Empty(_clicks);
+        Assert.True(price.ShowsFocus);
+
+        _world.Step(20);
+        _player.Tap(Key.Enter);
+        Assert.Equal(["price"], _clicks);
+    }
+
     /// <summary>Cards beside a grid below a bar, rows of settings, and a list of people with what each can learn.</summary>
     [Theory]
     [InlineData("bundle", Key.Right, "small")] // in the same row
