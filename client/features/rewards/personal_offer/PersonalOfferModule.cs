@@ -184,6 +184,9 @@ public sealed class PersonalOfferModule(BaseClient client)
         Broadcaster.Broadcast(new HidePersonalOfferEvent());
         if (_lobby.IsInLobby)
         {
+            // What was bought still flies to the balances of this lobby.
+            using var input = _inputLock.Take();
+            await TaskUtils.WaitUntil(() => !_client.World.All<BalanceFlight>().Any(flight => flight.IsUnderWay), _client.Time);
             _flows.Create<ReloadLobbyFlow>().Execute();
         }
     }
