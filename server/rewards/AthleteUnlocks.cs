@@ -41,7 +41,9 @@ public sealed class AthleteUnlocks(GameTables tables)
         while (Next(player) is { } athlete)
         {
             var target = Target(athlete);
-            var progress = new UnlockTokens(Math.Min(before, target), Math.Min(player.Wallet.Tokens, target), target);
+
+            // What has waited for a higher rank fills the way only now.
+            var progress = new UnlockTokens(before < target ? before : 0, Math.Min(player.Wallet.Tokens, target), target);
             if (events.Count > 0)
             {
                 events.Add(new UnlockEvent("athlete_unlock_created", athlete.Id, progress));

@@ -130,6 +130,19 @@ public sealed class RewardTests
         Assert.Equal((10, 10), (newcomer.Level, _player.NewcomersLevel()));
     }
 
+    [Fact]
+    public void Tokens_that_have_waited_for_a_rank_are_seen_to_bring_somebody()
+    {
+        _player.Standing.Rank = 1;
+        GiveEverybody(untilRank: 1);
+        _player.Wallet.Tokens = 150;
+        _player.Standing.Rank = 2;
+
+        var steps = new AthleteUnlocks(_tables).Add(_player, 10, default);
+
+        Assert.Equal((0, steps[0].Tokens.Target), (steps[0].Tokens.From, steps[0].Tokens.To));
+    }
+
     private void GiveEverybody(int untilRank = int.MaxValue)
     {
         foreach (var athlete in _tables.Athletes.Athletes.Where(athlete => athlete.UnlockAtRank <= untilRank))
