@@ -9,7 +9,11 @@ public sealed class PrizesFlexField : FlexField
 {
     [ViewPart] private readonly PrizeLine _prizes = null!;
 
+    /// <summary>Where whoever joins stands beside it.</summary>
+    [ViewSetting] private readonly bool _leavesOutAthletes;
+
     public override void SetEmpty() => _prizes.Show([]);
 
-    protected override void InternalPopulate(FieldData data) => _prizes.Show(data.As<List<PackedReward>>());
+    protected override void InternalPopulate(FieldData data) =>
+        _prizes.Show(data.As<List<PackedReward>>().FindAll(pack => !_leavesOutAthletes || pack.Type != RewardType.Athlete));
 }
