@@ -39,7 +39,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
     public bool IsOpen { get; private set; }
 
     /// <summary>Whoever only presses on does not make the team weaker.</summary>
-    private Button FirstChoice => !_showInfoButtons || _selected.CardViewData.Lvl > _place.Lvl
+    private Button FirstChoice => !_showInfoButtons || _selected.CardViewData.Lvl >= _place.Lvl
         ? _confirmButton
         : _cards.Find(card => card.IsSelected)?.SceneObject.GetComponentInChildren<Button>() ?? _closeButton;
 
