@@ -54,7 +54,7 @@ public sealed class InputModule
     public bool IsEnabled { get; set; } = true;
 
     /// <summary>How long the hand has rested: what nobody listened to counts as well.</summary>
-    public double SecondsSincePress => _world.Time.UnscaledElapsed - _lastPressAt;
+    internal double SecondsSincePress => _world.Time.UnscaledElapsed - _lastPressAt;
 
     /// <summary>Where the arrows, the running keys or the gamepad's stick point: at most 1 long, y upwards.</summary>
     public Vector2 Direction
