@@ -133,7 +133,7 @@ public sealed class TextLayout
             }
 
             line.Add(letter);
-            if (letter.Codepoint == ' ')
+            if (letter.Codepoint == ' ' && line.Count > 1)
             {
                 lastSpace = line.Count - 1;
             }

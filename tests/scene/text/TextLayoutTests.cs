@@ -41,6 +41,8 @@ public sealed class TextLayoutTests
         // No word is broken that fits into a line when it is smaller.
         var name = TextLayout.Fit("Wintermute", setting, new Vector2(TextLayout.Set("Wintermute", setting).Size.X * 0.72f, 80f));
         Assert.Equal((28f, 1), (name.FontSize, name.LineCount));
+        Assert.Equal("WINTERMUTE", string.Concat(TextLayout.Fit(" Wintermute", setting, new Vector2(name.Size.X, 40f)).Letters
+            .Select(letter => (char)letter.Codepoint)).Trim());
     }
 
     [Theory]
