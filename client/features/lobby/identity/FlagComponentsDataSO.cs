@@ -49,16 +49,17 @@ public sealed class FlagComponentsDataSO : IAsset<FlagComponentsDataSO>
 
     public static FlagComponentsDataSO Read(AssetFile file) => new(file.ReadJson<JObject>());
 
-    public string GenerateRandomFlagSignature(Random random) =>
-        string.Join(':', Enum.GetValues<FlagComponentType>().Select(type => GetRandomComponent(type, random)).Append($"{random.Next(_palettes)}"));
+    public string GenerateRandomFlagSignature(Random random)
+    {
+        var names = Array.ConvertAll(Enum.GetValues<FlagComponentType>(), type => GetRandomComponent(type, random));
+        return $"{string.Join(':', names)}:{random.Next(_palettes)}";
+    }
 
     public string GetRandomComponent(FlagComponentType type, Random random)
     {
         var names = Components[(int)type];
         return names[random.Next(names.Count)];
     }
-
-    public bool HasFlagComponent(string componentName) => Array.Exists(Components, names => names.Contains(componentName));
 
     /// <summary>Whether all parts of a flag exist, each in its place.</summary>
     public bool IsFlagSignatureValid(string? flagSignature) =>

@@ -45,10 +45,11 @@ public sealed class GBFlagRenderer : BaseSceneBehaviour<IPlayerIdentityModuleInt
 
     protected override void ManagedAwake() => SubscribeToEvent<CreateRandomPlayerFlagsEvent>(e =>
     {
-        _allFlagsList = [.. Enumerable.Range(0, e.AmountToCreate).Select(_ => e.FlagComponentsDataSo.GenerateRandomFlagSignature(Random.Shared))];
+        var flags = Enumerable.Range(0, Math.Max(e.AmountToCreate, 1)).Select(_ => e.FlagComponentsDataSo.GenerateRandomFlagSignature(Random.Shared));
+        _allFlagsList = [.. flags];
 
         // Whoever only changes the name keeps the flag.
-        _allFlagsList[0] = e.HomeFlag;
+        _allFlagsList[0] = e.HomeFlag ?? _allFlagsList[0];
     });
 
     private void Scroll(int index, float way)

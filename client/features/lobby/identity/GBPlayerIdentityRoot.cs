@@ -55,15 +55,7 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
 
         // Whoever comes here types a name, also when the focus comes back from a screen that is still going. Letters never mean the flag.
         _nameInputField.FocusRule = FocusRule.First;
-        if (showCoach)
-        {
-            // He says his word first.
-            World.Input.Focus.Set(_nameInputField);
-        }
-        else
-        {
-            _nameInputField.BeginEditing();
-        }
+        _nameInputField.BeginEditing();
     }
 
     protected override void ManagedAwake()
@@ -90,9 +82,9 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
     protected override void Update()
     {
         _placeholderNicknameLabel.SceneObject.SetActive(_nameInputField is { IsEditing: false, Text.Length: 0 });
-        if (_nameInputField.IsEditing)
+        if (_nameInputField.Text.Length > 0)
         {
-            // Whoever begins needs no more advice.
+            // Whoever has begun needs no more advice.
             _animator.TrySetBool("IsCoachShown", value: false);
         }
     }
