@@ -82,6 +82,12 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
 
     private void Show(ShowReplacePopupEvent e)
     {
+        // Whoever has read about somebody meanwhile goes on with the same choice.
+        var isSamePlace = IsOpen && (e.Left.RoleType, e.Left.RoleIndex) == (_place.RoleType, _place.RoleIndex);
+        var chosen = isSamePlace
+            ? e.Available.FirstOrDefault(candidate => candidate.CardViewData.AthleteId == _selected.CardViewData.AthleteId)
+            : null;
+        var scrolled = chosen is null ? 1f : _scrollRect.VerticalPosition;
         (_place, _showInfoButtons) = (e.Left, e.ShowInfoButtons);
         (_currentInfoClicked, _selectedInfoClicked) = (e.CurrentInfoClicked, e.SelectedInfoClicked);
         _title.Text = _place.SlotState == LineUpSlotState.Missing ? "Who plays here?" : $"Swap {_place.Name} for";
@@ -92,7 +98,8 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         _confirmPlace.Id = e.Right.IsSwap ? string.Empty : "bring_on";
         SceneObject.SetActive(true);
         FillList(e.Available);
-        Select(e.Right);
+        _scrollRect.VerticalPosition = scrolled;
+        Select(chosen ?? e.Right);
         IsOpen = true;
         StartRoutine(ShowUp());
     }
@@ -153,7 +160,6 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         _availableAthletesContent.SceneObject.SetActive(available.Count > 1);
         World.Layout.Run();
         _availableAthletesContent.SetSize(Axis.Vertical, Math.Min(_scrollRect.Content!.Size.Y, _mostHeight));
-        _scrollRect.VerticalPosition = 1f;
     }
 
     private void Select(LineUpSwapAthleteData candidate)

@@ -45,8 +45,10 @@ public sealed class LineUpTests
             .ToDictionary(athlete => $"{athlete.Role}{athlete.RoleIndex}".ToLowerInvariant(), athlete => athlete.Id));
     }
 
-    [Fact]
-    public void Who_reads_about_somebody_comes_back_to_the_same_choice()
+    [Theory]
+    [InlineData("showSelectedInfoButton")]
+    [InlineData("showCurrentInfoButton")]
+    public void Who_reads_about_somebody_comes_back_to_the_same_choice(string infoButton)
     {
         using var game = new TestClient(player: SamplePlayer.Rich).UntilStarted();
         Open(game);
@@ -60,7 +62,7 @@ public sealed class LineUpTests
         game.Player.Tap(Key.Enter);
         Assert.Equal("confirmButton", Assert.IsType<Button>(game.World.Input.Focus.Current, exactMatch: false).SceneObject.Name);
 
-        game.Until(() => game.Press<GBReplaceAthletesPopUp>("showSelectedInfoButton"));
+        game.Until(() => game.Press<GBReplaceAthletesPopUp>(infoButton));
         game.Until(() => game.Press<GBBallerScreen>("backButton"));
 
         game.Until(() => game.World.All<GBReplaceAthletesPopUp>().SingleOrDefault()?.IsOpen == true);
