@@ -84,7 +84,6 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
                             skins = Skins(player, athlete, owned),
                             assignToLineup = owned is null ? null : lineUps.AssignOffer(player, owned),
                             upgrade = owned is null ? null : UpgradeOf(player, owned),
-                            xp = owned is null ? null : Experience(player, owned),
                         },
                     },
                 },

@@ -58,9 +58,8 @@ internal sealed class BallerAssignment(BaseClient client, BallersCollectionModul
 
         async Task<bool> Assign()
         {
-            // Without a yes, how things stand tells more than the answer: that may have been lost.
             if (!(await _server.Send(new ServerRequest(new AssignToLineupPayloadData(signature)))).IsSuccess
-                && !await screen.Change(newcomer.TemplateId, () => Task.CompletedTask, baller => baller.AvailableAthlete is null))
+                && !await screen.LookUp(newcomer.TemplateId, baller => baller.AvailableAthlete is null))
             {
                 return false;
             }

@@ -59,14 +59,14 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
 
     public async Task<bool> LoadBallerScreen(SequenceFlow? backButtonFlow, bool showAssignButton)
     {
-        if (_athleteScene.Baller is not { } baller || AssetFor(baller.Type) is not { } asset)
+        if (await ReadBaller() is not { } baller || AssetFor(baller.Type) is not { } asset)
         {
             return false;
         }
 
         if (IsOpen)
         {
-            // It still waits behind another room, for nobody.
+            // An athlete who still waits behind the shop, and to whom no way leads back from here.
             CloseBallerScreen(clearOpenedSkinId: true);
         }
 
@@ -87,7 +87,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     /// <returns>False for somebody who has joined meanwhile: they need another screen.</returns>
     public async Task<bool> TryRefresh()
     {
-        if (_athleteScene.Baller is not { } baller || baller.Type != Baller.Type)
+        if (await ReadBaller() is not { } baller || baller.Type != Baller.Type)
         {
             return false;
         }
@@ -128,47 +128,22 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     /// <summary>The athlete plays for the team now.</summary>
     public void MarkAssigned() => Baller = Baller with { AvailableAthlete = null };
 
-    /// <summary>None when the server has nothing to show. An athlete described in a way that makes no sense is none.</summary>
+    /// <summary>None when the server has nothing to show.</summary>
     public async Task<BallerScreenData?> FetchBaller(string templateId)
     {
-        BallerScreenData? baller = null;
-        if (await collection.Fetch(AthleteSceneDataRecord.JsonName, new ServerRequest(new GetAthleteScenePayloadData(templateId))))
-        {
-            await client.Attempt(
-                () =>
-                {
-                    baller = _athleteScene.Baller;
-                    return Task.CompletedTask;
-                },
-                templateId);
-        }
-
+        var isTold = await collection.Fetch(AthleteSceneDataRecord.JsonName, new ServerRequest(new GetAthleteScenePayloadData(templateId)));
+        var baller = isTold ? await ReadBaller() : null;
         return baller?.Athlete.TemplateId == templateId && _athletes.GetAthleteDataByTemplateId(templateId)?.CatalogData is not null
             ? baller
             : null;
     }
 
     /// <summary>
-    /// Asks the server to change something about an athlete. What counts is how things stand afterwards, and not the answer: that may have
-    /// been lost on its way, or be one to a second press.
+    /// Asks the server to change something about an athlete, of which nothing is seen yet. What counts is how things stand afterwards, and not
+    /// the answer: that may have been lost on its way, or be one to a second press.
     /// </summary>
     /// <param name="templateId">Who it is.</param>
     /// <param name="ask">Sends the wish.</param>
-    /// <param name="hasHappened">Whether it has come true.</param>
-    public async Task<bool> Change(string templateId, Func<Task> ask, Func<BallerScreenData, bool> hasHappened)
-    {
-        using var input = _inputLock.Take();
-        if (await Ask(templateId, ask) is not { } baller)
-        {
-            return false;
-        }
-
-        collection.ShowComponents();
-        await PopulateScreen();
-        return await Judge(hasHappened(baller));
-    }
-
-    /// <summary>The first half of <see cref="Change"/>, of which nothing is seen yet.</summary>
     /// <returns>How things stand afterwards; none when the server does not tell.</returns>
     public async Task<BallerScreenData?> Ask(string templateId, Func<Task> ask)
     {
@@ -189,7 +164,22 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         return baller;
     }
 
-    /// <summary>The second half: whoever did not get what they asked for is told.</summary>
+    /// <summary>After a wish without a yes: the answer may have been lost on its way.</summary>
+    /// <param name="templateId">Whom it was about.</param>
+    /// <param name="hasHappened">Whether it has come true all the same.</param>
+    public async Task<bool> LookUp(string templateId, Func<BallerScreenData, bool> hasHappened)
+    {
+        if (await Ask(templateId, () => Task.CompletedTask) is not { } baller)
+        {
+            return false;
+        }
+
+        collection.ShowComponents();
+        await PopulateScreen();
+        return await Judge(hasHappened(baller));
+    }
+
+    /// <summary>Tells a player who did not get what they asked for.</summary>
     public async Task<bool> Judge(bool hasHappened)
     {
         if (!hasHappened)
@@ -209,6 +199,20 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         {
             await collection.ShowOn(_screen, tell);
         }
+    }
+
+    /// <summary>The athlete whom the server has told about last. One described in a way that makes no sense is none.</summary>
+    private async Task<BallerScreenData?> ReadBaller()
+    {
+        BallerScreenData? baller = null;
+        await client.Attempt(
+            () =>
+            {
+                baller = _athleteScene.Baller;
+                return Task.CompletedTask;
+            },
+            AthleteSceneDataRecord.JsonName);
+        return baller;
     }
 
     private static string? AssetFor(BallerScreenType type) => type switch

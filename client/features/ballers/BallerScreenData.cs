@@ -48,11 +48,7 @@ public sealed record BallerScreenData(
     List<CallToAction>? Cta,
     List<SkinSlotData>? Skins,
     [property: JsonProperty("assignToLineup")] AvailableAthlete? AvailableAthlete,
-    BallerUpgrade? Upgrade,
-    XP? XP);
-
-/// <summary>How much of the next level an athlete has, and how much it takes. Nobody has more than that.</summary>
-public sealed record XP(int Current, int Target = 500);
+    BallerUpgrade? Upgrade);
 
 /// <param name="Current">Now.</param>
 /// <param name="Next">After the next level; none on the highest.</param>
@@ -125,5 +121,3 @@ public sealed record SkinAction(List<CallToAction>? Cta);
 /// <param name="GemPrice">What it costs.</param>
 /// <param name="UnlockAtRank">From which rank on it can be bought.</param>
 public sealed record ScreenSkinData(string? Id, [property: JsonProperty("unlockPrice")] int GemPrice, int UnlockAtRank);
-
-public sealed record SkinDescription(string Id, string Description);

@@ -29,10 +29,10 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
         (_, _, _) => Find(screen.Baller, skillId) is { } skill ? PerformSkillUpgrade(skill.Skills) : Task.CompletedTask);
 
     public Task PerformSkillUpgrade(SkillsDetails skill) =>
-        Improve(BallersCollectionActionType.Upgrade, skill, signature => _athletes.UpgradeSkill(skill.Step!.AthleteId, signature));
+        Improve(BallersCollectionActionType.Upgrade, skill.Id, skill.Upgrade, _athletes.UpgradeSkill);
 
     public Task PerformEquip(SkillsDetails skill) =>
-        Improve(BallersCollectionActionType.Equip, skill, signature => _athletes.FuseSkill(skill.Step!.AthleteId, signature));
+        Improve(BallersCollectionActionType.Equip, skill.Id, skill.Equip, _athletes.FuseSkill);
 
     public Task PerformAthleteUpgrade(string athleteId, string? signature) => Improve(
         BallersCollectionActionType.UpgradeAthlete,
@@ -54,13 +54,14 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
         collection.Broadcaster.Broadcast(new ShowPopupEvent(popupType, skill, preview, name));
     }
 
-    private Task Improve(BallersCollectionActionType actionType, SkillsDetails skill, Func<string, Task> improve) => Improve(
+    private Task Improve(
+        BallersCollectionActionType actionType, string skillId, SkillStep? step, Func<string, string, Task> improve) => Improve(
         actionType,
-        skill.Step?.AthleteTemplateId ?? string.Empty,
-        skill.Id,
-        skill.Step?.Cta.FirstOrDefault()?.Signiature,
-        improve,
-        baller => Find(baller, skill.Id) is { Status: SkillStatus.Equipped, Skills.Level: var now } ? now : 0,
+        step?.AthleteTemplateId ?? string.Empty,
+        skillId,
+        step?.Cta.FirstOrDefault()?.Signiature,
+        signature => improve(step!.AthleteId, signature),
+        baller => Find(baller, skillId) is { Status: SkillStatus.Equipped, Skills.Level: var now } ? now : 0,
         habits => habits.UpgradeSkillSoundBuckets);
 
     /// <param name="actionType">What is done.</param>

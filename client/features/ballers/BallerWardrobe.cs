@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
+using Client.Features.Ballers.Views;
 using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
@@ -23,7 +24,7 @@ internal sealed class BallerWardrobe(
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
     private int _changes;
 
-    public void ShowSkinOfferPopup(string skinId, string templateId, bool athleteIsOwned)
+    public void ShowSkinOfferPopup(string skinId, bool athleteIsOwned)
     {
         var athlete = screen.Baller.Athlete.AthleteMetaData!.CatalogData!;
         if (FindSlot(screen.Baller, skinId) is not { } slot || athlete.GetSkin(skinId) is not { } skin)
@@ -33,7 +34,7 @@ internal sealed class BallerWardrobe(
 
         // Whoever looks at an offer is not to look at the athlete behind it.
         _data.OpenedSkinOfferSkinId = skinId;
-        _renderer.SetAnimatorPaused(templateId, enabled: true);
+        _renderer.SetAnimatorPaused(screen.Baller.Athlete.TemplateId, enabled: true);
         collection.Broadcaster.Broadcast(new ShowSkinOfferPopupEvent(
             skinId,
             skin.Name,
@@ -116,10 +117,19 @@ internal sealed class BallerWardrobe(
             return false;
         }
 
-        var (isBought, _) = await gems.Pay(slot.Unlock?.Cta?.FirstOrDefault()?.Signiature);
+        var (isBought, offers) = await gems.Pay(slot.Unlock?.Cta?.FirstOrDefault()?.Signiature);
         if (!isBought && !IsOwned(await screen.FetchBaller(templateId)))
         {
-            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
+            if (await gems.TryOfferMore(offers, templateId, _ => slot.SkinData.GemPrice, NotEnoughGemsPopupType.Popup))
+            {
+                // The offer behind it was made for the old balance.
+                ShowSkinOfferPopup(skinId, athleteIsOwned: true);
+            }
+            else
+            {
+                _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
+            }
+
             return false;
         }
 

@@ -17,7 +17,7 @@ using Newtonsoft.Json.Linq;
 namespace Client.Features.Ballers;
 
 /// <summary>Spends gems. Where there are too few, the player sees how to get more.</summary>
-internal sealed class GemPurchases(BaseClient client, BallersCollectionModule collection)
+internal sealed class GemPurchases(BaseClient client, BallersCollectionModule collection, BallerScreenControl screen)
 {
     private readonly BallersCollectionDataRecord _data = client.GetRecord<BallersCollectionDataRecord>();
     private readonly BallersCollectionComponentsDataRecord _components = client.GetRecord<BallersCollectionComponentsDataRecord>();
@@ -114,6 +114,27 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
             return isBought;
         });
 
+    /// <summary>
+    /// For somebody who turns out to have too few gems, such as after spending some on another computer: shows how many there are now, and how to
+    /// get more.
+    /// </summary>
+    /// <param name="offers">What the server has answered to the purchase.</param>
+    /// <param name="templateId">The athlete whom it was about.</param>
+    /// <param name="unlockPrice">What it costs.</param>
+    /// <param name="type">What lies behind the popup.</param>
+    /// <returns>False away from the athlete's own screen: no other has a place for the offer.</returns>
+    public async Task<bool> TryOfferMore(
+        JObject? offers, string templateId, Func<BallerScreenData, int> unlockPrice, NotEnoughGemsPopupType type)
+    {
+        if (offers is null || !screen.IsShown(templateId) || await screen.FetchBaller(templateId) is null || !await screen.TryRefresh())
+        {
+            return false;
+        }
+
+        await OfferMore(offers, unlockPrice(screen.Baller), type);
+        return true;
+    }
+
     private async Task OfferMore(JObject offers, int unlockPrice, NotEnoughGemsPopupType type)
     {
         if (offers["widgets"]?.Read<List<ServerWidgetData>>()?.Find(offer => offer.Asset?.Contains("gems") == true) is { } offer)
@@ -164,11 +185,15 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     /// <returns>False when the player has got nobody, and knows why.</returns>
     private async Task<bool> Buy(string? signature, string templateId)
     {
-        await Pay(signature);
+        var (_, offers) = await Pay(signature);
         await _athletes.UpdateOwnedAthletes();
         if (_athletes.GetAthleteDataByTemplateId(templateId)?.IsOwned != true)
         {
-            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
+            if (!await TryOfferMore(offers, templateId, baller => baller.UnlockPrice, NotEnoughGemsPopupType.FullScreen))
+            {
+                _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
+            }
+
             return false;
         }
 

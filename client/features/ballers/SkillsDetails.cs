@@ -19,6 +19,14 @@ public enum SkillStatus
 /// <summary>A skill that an athlete has or could learn.</summary>
 public sealed record Skill(SkillStatus Status, [property: JsonRequired] SkillsDetails Skills)
 {
+    /// <summary>What comes next: the next level, or to learn it at all.</summary>
+    [JsonIgnore]
+    public SkillStep? Step => Status == SkillStatus.Equipped ? Skills.Upgrade : Skills.Equip;
+
+    /// <summary>Cards for that.</summary>
+    [JsonIgnore]
+    public Shards Shards => Step?.Shards ?? new Shards(1, 1, Skill: null);
+
     /// <summary>A skill that the athlete has and that leads nowhere is as good as it gets.</summary>
     [JsonIgnore]
     public SkillUpgradeStatus UpgradeStatus => Skills.Upgrade?.Status
@@ -31,16 +39,7 @@ public sealed record Skill(SkillStatus Status, [property: JsonRequired] SkillsDe
 /// <param name="Level">How good the athlete is at it, or would be at first.</param>
 /// <param name="Upgrade">The way to the next level, for a skill that the athlete has.</param>
 /// <param name="Equip">The way to the skill, for one that the athlete does not have.</param>
-public sealed record SkillsDetails([property: JsonRequired] string Id, string Asset, SkillRarity Rarity, int Level, Upgrade? Upgrade, Equip? Equip)
-{
-    /// <summary>What comes next.</summary>
-    [JsonIgnore]
-    public SkillStep? Step => (SkillStep?)Equip ?? Upgrade;
-
-    /// <summary>Cards for that.</summary>
-    [JsonIgnore]
-    public Shards Shards => Step?.Shards ?? new Shards(1, 1, Skill: null);
-}
+public sealed record SkillsDetails([property: JsonRequired] string Id, string Asset, SkillRarity Rarity, int Level, Upgrade? Upgrade, Equip? Equip);
 
 /// <summary>What an athlete can do about a skill.</summary>
 /// <param name="Shards">The cards that it takes.</param>

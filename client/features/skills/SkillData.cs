@@ -73,8 +73,8 @@ public sealed record SkillData
             CurrentSkillLevel = details.Level,
             UpgradeStatus = known.UpgradeStatus,
             EquipStatus = details.Equip?.Status ?? SkillEquipStatus.InProgress,
-            CurrentShards = details.Shards.Count,
-            TargetShards = details.Shards.Target,
+            CurrentShards = known.Shards.Count,
+            TargetShards = known.Shards.Target,
             NextLevel = details.Upgrade is null or { Status: SkillUpgradeStatus.MaxLevel }
                 ? null
                 : details.Upgrade.NextLevel ?? details.Level + 1,

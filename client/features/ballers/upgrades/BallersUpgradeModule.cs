@@ -32,7 +32,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public int FirstRow => _moduleData.FirstRow;
 
-    public void SetCloseFlow(SequenceFlow closeFlow) => _moduleData.CloseSceneFlow = closeFlow;
+    // Only the way back from an athlete, which goes by the old one, leads to the row where the player was.
+    public void SetCloseFlow(SequenceFlow closeFlow) => (_moduleData.CloseSceneFlow, _moduleData.FirstRow) = (closeFlow, 0);
 
     public async Task<bool> LoadScene()
     {
@@ -103,7 +104,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public async Task UpgradeAthlete(string athleteId, string signature)
     {
-        if (await Improve(Upgrade, () => LevelOf(athleteId), Show))
+        if (await Improve(Upgrade, () => LevelOf(athleteId), () => UpgradeAthleteAnimation(athleteId), ShowBalances))
         {
             _tutorial.Trigger(TutorialEventTriggerCondition.UpgradeCompleted);
         }
@@ -114,11 +115,10 @@ public sealed class BallersUpgradeModule(BaseClient client)
             return _athletes.UpgradeAthlete(athleteId, signature);
         }
 
-        Task Show()
+        void ShowBalances()
         {
             Broadcaster.Broadcast(new UpdateGemsBalanceEvent(_moduleData.GemsBalance));
             Broadcaster.Broadcast(new UpdateStarsBalanceEvent(_moduleData.StarsBalance));
-            return UpgradeAthleteAnimation(athleteId);
         }
     }
 
@@ -167,7 +167,6 @@ public sealed class BallersUpgradeModule(BaseClient client)
         var previewBank = _moduleData.PreviewBank ??= await LoadPreviewBank();
         await ShowOn(screen, seen => new PopulateBallersUpgrade(
             suitableBallers, _moduleData.GemsBalance, _moduleData.StarsBalance, previewBank, seen));
-        _moduleData.FirstRow = 0;
     }
 
     private async Task<Dictionary<string, ActionCardPreview>> LoadPreviewBank()
@@ -192,7 +191,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
     /// <param name="improve">Asks the server.</param>
     /// <param name="level">How good the athlete is at it.</param>
     /// <param name="animation">Shows what has become better.</param>
-    private async Task<bool> Improve(Func<Task<bool>> improve, Func<int> level, Func<Task> animation)
+    /// <param name="showNews">Shows what else the server has told, also when it has refused.</param>
+    private async Task<bool> Improve(Func<Task<bool>> improve, Func<int> level, Func<Task> animation, Action? showNews = null)
     {
         using var input = _inputLock.Take();
         var before = level();
@@ -202,12 +202,15 @@ public sealed class BallersUpgradeModule(BaseClient client)
         {
             // Without news of the rest, at least the athlete is known to be better.
             await PopulateWidgetsWithData();
+
+            // A yes may have been lost on its way.
+            isDone |= level() > before;
+            showNews?.Invoke();
             _skillInfo.HidePanel();
             Broadcaster.Broadcast(new HideUpgradeBallerPopupEvent());
             Broadcaster.Broadcast(new HideFuseBallerPopupEvent());
-            if (!isDone && level() == before)
+            if (!isDone)
             {
-                // Of two presses at once, the second is refused as well, and has nothing to complain of.
                 _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
             }
         }

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Animation;
 using Client.Features.Skills;
+using Client.Server;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Views;
@@ -63,16 +64,16 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
 
     protected override void ManagedAwake()
     {
-        _upgradeButton.Clicked += () => Spend(_module.UpgradeSkill);
-        _fuseButton.Clicked += () => Spend(_module.FuseSkill);
+        _upgradeButton.Clicked += () => Spend(Skill.Upgrade?.Cta, _module.UpgradeSkill);
+        _fuseButton.Clicked += () => Spend(Skill.Equip?.Cta, _module.FuseSkill);
         SubscribeToEvent<ShowSkillUpgradeAnimationEvent>(e => ShowBetter(e.Id, e.AthleteId, "Upgrade", "ViewCardUpgrade", e.Source));
         SubscribeToEvent<ShowSkillFuseAnimationEvent>(e => ShowBetter(e.Id, e.AthleteId, "Fuse", "ViewCardFuse", e.Source));
     }
 
-    private void Spend(SpendCards spendCards)
+    private void Spend(List<CallToAction>? offer, SpendCards spendCards)
     {
         // While it is seen what the last cards have done, there may be none left.
-        if (Skill.Signature is { } signature)
+        if (offer is [{ Signiature: var signature }, ..])
         {
             spendCards(_athleteId, signature, Skill.Id).Forget();
         }
@@ -119,6 +120,7 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
 
     private void UpdateSkillButton(SkillSlotData slotData) => _state.Show(slotData switch
     {
+        { SkillData: { Upgrade.Status: SkillUpgradeState.Upgradeable, Equip.Status: SkillUpgradeState.Equippable } } => "both",
         { SkillData.Upgrade.Status: SkillUpgradeState.Upgradeable } => "upgradeable",
         { SkillData.Equip.Status: SkillUpgradeState.Equippable } => "equippable",
         { IsMaxed: true } => "maxed",

@@ -39,10 +39,6 @@ public sealed record SkillData(
 {
     /// <summary>Cards for what comes next.</summary>
     public SkillShardData Shards { get; } = Upgrade?.Shards ?? Shards ?? Equip?.Shards ?? new SkillShardData(1, 1, Skill: null);
-
-    /// <summary>What the server offers to do.</summary>
-    [JsonIgnore]
-    public string? Signature => (Upgrade?.Cta ?? Equip?.Cta)?.FirstOrDefault()?.Signiature;
 }
 
 public enum SkillUpgradeState

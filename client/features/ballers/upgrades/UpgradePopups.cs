@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Features.Skills;
+using Client.Server;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -18,6 +19,9 @@ public abstract class SpendCardsPopup : SkillPopup<IBallersUpgradeModuleInternal
         (_skillData, _athleteId) = (skillData, athleteId);
         Open(preview);
     }
+
+    protected Task Spend(List<CallToAction>? offer, SpendCards spendCards) =>
+        spendCards(_athleteId, offer?.FirstOrDefault()?.Signiature ?? string.Empty, _skillData.Id);
 }
 
 /// <summary>On its next level.</summary>
@@ -38,7 +42,7 @@ public sealed class UpgradeBallerPopup : SpendCardsPopup
         });
     }
 
-    private void OnUpgradeClicked() => _module.UpgradeSkill(_athleteId, _skillData.Signature ?? string.Empty, _skillData.Id).Forget();
+    private void OnUpgradeClicked() => Spend(_skillData.Upgrade?.Cta, _module.UpgradeSkill).Forget();
 }
 
 /// <summary>On learning it.</summary>
@@ -56,5 +60,5 @@ public sealed class FuseSkillPopup : SpendCardsPopup
         });
     }
 
-    private void OnFuseClicked() => _module.FuseSkill(_athleteId, _skillData.Signature ?? string.Empty, _skillData.Id).Forget();
+    private void OnFuseClicked() => Spend(_skillData.Equip?.Cta, _module.FuseSkill).Forget();
 }

@@ -40,7 +40,6 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
     [ViewPart] private readonly SceneObject _levelContainer = null!;
     [ViewPart] private readonly Label _levelLabel = null!;
     [ViewPart] private readonly Label? _levelStamp;
-    [ViewPart] private readonly GBBallerLevelProgression _levelProgression = null!;
     [ViewPart] private readonly CanvasGroup _infoCanvasGroup = null!;
     [ViewPart("taglineButton")] private readonly Button _infoButton = null!;
     [ViewPart] private readonly States? _screens;
@@ -90,7 +89,6 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
         (_roleIcon.Sprite, _roleLabel.Text) = (athlete.Role.ToIcon(), $"{athlete.Role}");
         _nameLabel.Text = athleteName;
         _levelLabel.Text = $"{data.Athlete.Level}";
-        _levelProgression.SetLevelProgression(data.XP, AthleteMetaData);
         _statsScreen?.SetStats(data.Attributes, data.Athlete.Level, athlete.LevelData.Max);
         _ballerUpgradeContent?.PopulateUpgradeBallerButton(data);
         _assignContent?.Populate(showAssignButton, isAssigned, showShimmer && IsTheMostRecent());
@@ -206,13 +204,6 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
         _ballerUpgradeContent?.PopulateUpgradeBallerButton(data);
         _skillsScreen.UpdateSkills(AthleteMetaData, data.Skills ?? []);
         _statsScreen?.SetStats(data.Attributes, data.Athlete.Level, CatalogData.LevelData.Max);
-        if (e.ActionType == BallersCollectionActionType.UpgradeAthlete && data.XP is { } way)
-        {
-            // The new way begins with the new level, which the button names already.
-            _levelProgression.SetLevelProgression(way with { Current = 0 }, AthleteMetaData);
-        }
-
-        _levelProgression.StartRoutine(_levelProgression.PlayLevelProgression(data.XP, AthleteMetaData));
         return this.Play(e.ActionType == BallersCollectionActionType.UpgradeAthlete ? ShowNewLevel() : ShowBetterSkill(e));
     }
 

@@ -27,7 +27,6 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollecti
     [ViewPart] private readonly Effect _starsToBarParticles = null!;
     private string _skillId = string.Empty;
     private SkillsDetails? _skillData;
-    private ActionCardPreview? _preview;
     private Action? _onSpecificAnimationMomentAction;
 
     public void Populate(Skill skillData, ActionCardPreview? preview)
@@ -58,15 +57,12 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollecti
         }
 
         _topLabel.Text = isEquipped ? $"LVL {skill.Level}" : "MISSING";
-        _upgradeText.Text = $"{skill.Shards.Count}/{skill.Shards.Target}";
+        _upgradeText.Text = $"{skillData.Shards.Count}/{skillData.Shards.Target}";
         if (skillData.UpgradeStatus != SkillUpgradeStatus.MaxLevel)
         {
-            _progressSlider.Value = skill.Shards.Share;
+            _progressSlider.Value = skillData.Shards.Share;
             _progress.Text = _upgradeText.Text;
         }
-
-        // In the colours of its rarity only once the athlete can do it.
-        _preview?.SetState(isEquipped ? ActionCardPreview.State.Available : ActionCardPreview.State.Unavailable);
     }
 
     /// <summary>The new state comes into sight when the card is where it can.</summary>
@@ -107,7 +103,7 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollecti
 
     private void TakeCard(string skillId, ActionCardPreview? preview)
     {
-        (_skillId, _preview) = (skillId, preview);
+        _skillId = skillId;
         if (preview is not null)
         {
             _paint.Show(preview.Rarity);

@@ -44,36 +44,32 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
         _widgetAndOrdersList.Sort((x, y) => x.Order - y.Order);
         var ballers = Ballers.ToLookup(baller => baller.State);
         Fill(_ownedBallersContainer, _ownedBallers, ballers[CollectionBallerState.Owned]);
-        Move(_currentBaller, ballers[CollectionBallerState.InProgress].Concat(ballers[CollectionBallerState.LeftoverTokens]));
+        Fill(_currentBallerContainer, _currentBaller, ballers[CollectionBallerState.InProgress].Concat(ballers[CollectionBallerState.LeftoverTokens]));
         SetInProgressRarityBackground(ballers[CollectionBallerState.InProgress].LastOrDefault()?.Rarity ?? AthleteRarity.None);
         Fill(_lockedBallersContainer, _lockedBallers, ballers[CollectionBallerState.Locked]);
         _whoIsNext.Show(ballers.Contains(CollectionBallerState.InProgress) || ballers.Contains(CollectionBallerState.Locked) ? "somebody" : "nobody");
 
         World.Layout.Run();
         var selected = _widgetAndOrdersList.Find(entry => entry.Order == selectedBallerIndex).Widget as CollectionBallerWidget;
-        if ((selectedBallerIndex < 0 ? _currentBallerContainer : selected?.SceneObject) is { } middle)
+
+        // Tokens may wait in the middle for somebody whom no rank has opened yet, or nobody at all.
+        var first = selected ?? ballers[CollectionBallerState.InProgress].FirstOrDefault() ?? ballers[CollectionBallerState.Owned].LastOrDefault();
+        if ((selected is null && _currentBallerContainer.IsActive ? _currentBallerContainer : first?.SceneObject) is { } middle)
         {
             _collectionScrollRect.JumpToHorizontalCenter(middle.GetComponent<RectTransform>()!);
-
-            // Tokens may wait there for somebody whom no rank has opened yet.
-            (selected ?? ballers[CollectionBallerState.InProgress].FirstOrDefault() ?? ballers[CollectionBallerState.Owned].LastOrDefault())
-                ?.Focus();
+            first?.Focus();
         }
 
         CullAthletes();
 
         static void Fill(SceneObject container, SceneObject row, IEnumerable<CollectionBallerWidget> ballers)
         {
-            Move(row, ballers);
-            container.SetActive(ballers.Any());
-        }
-
-        static void Move(SceneObject row, IEnumerable<CollectionBallerWidget> ballers)
-        {
             foreach (var baller in ballers)
             {
                 baller.SceneObject.SetParent(row, keepWorldPose: false);
             }
+
+            container.SetActive(ballers.Any());
         }
     }
 

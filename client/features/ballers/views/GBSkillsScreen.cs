@@ -66,7 +66,7 @@ public sealed class GBSkillsScreen : BaseSceneBehaviour<IBallersCollectionModule
 
     private static void SetOwner(Skill skill, AthleteMetaData athlete)
     {
-        if (skill.Skills.Step is { } step)
+        foreach (var step in new SkillStep?[] { skill.Skills.Upgrade, skill.Skills.Equip }.OfType<SkillStep>())
         {
             (step.AthleteId, step.AthleteTemplateId) = (athlete.Pid, athlete.TemplateId!);
         }

@@ -60,6 +60,7 @@ public sealed class GBSkinOfferPopup : GBPopup<IAthleteSkinProvider>
         _costs.ForEach(label => label.Text = $"{e.Cost:N0}");
         _confirmCost.Text = $"{e.Cost:N0}";
         _offer.Show(e.State == SkinState.Locked ? "locked" : e.OwnedGems >= e.Cost ? "purchasable" : "notEnoughGems");
+        _confirmContainer.SceneObject.SetActive(false);
         if (!IsOpen)
         {
             Open();

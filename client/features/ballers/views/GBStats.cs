@@ -67,6 +67,7 @@ public sealed class GBSingleStat : Component
     /// <summary>What has become better since is seen to grow.</summary>
     public void PopulateStat(float current, float next, float max)
     {
+        _currentLevelStatSlider.MaxValue = max;
         if (_shown is null)
         {
             _bar.SetSliderValue(current);

@@ -95,6 +95,22 @@ public sealed class BallerScreenTests
     }
 
     [Fact]
+    public void Whoever_has_spent_the_gems_for_an_athlete_on_another_computer_is_offered_more()
+    {
+        using var game = Visit("baller:kesh", SamplePlayer.MidSeason);
+        var gems = Gems(game);
+        BuyElsewhere(game, "baller:walt");
+
+        Click<GBBallerScreen>(game, "gemPurchaseButton");
+        Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
+
+        Assert.Equal(gems - 340, Gems(game));
+        Click<GBNotEnoughGemsPopup>(game, "closeButton");
+        Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
+        Assert.Single(game.World.All<GBNotEnoughGemsPopup>());
+    }
+
+    [Fact]
     public void Gems_that_are_not_on_sale_any_more_are_no_silent_failure_beside_an_athlete()
     {
         using var game = Visit("baller:pim", SamplePlayer.New);
@@ -233,22 +249,6 @@ public sealed class BallerScreenTests
     }
 
     [Fact]
-    public void Stars_fill_the_way_to_the_next_level_and_what_a_level_leaves_goes_into_the_one_after_it()
-    {
-        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
-
-        Click<GBBallerScreen>(game, "upgradeBallerButton");
-        Click<GBBallerScreen>(game, "upgradeBallerButton");
-
-        var price = game.Root.GetRecord<AthleteSceneDataRecord>().Baller!.Upgrade!.Cost!.AthleteXP!.Amount;
-        var stars = game.Root.GetRecord<BallersCollectionComponentsDataRecord>().GetComponentData<BallersCollectionBalanceComponentData>()!.Stars!.Amount;
-        Assert.InRange(stars, 1, price - 1);
-        var way = game.World.All<GBBallerLevelProgression>().Single().SceneObject;
-        game.Until(() => way.Find("ballerLevelProgressionLabel")!.GetComponent<Label>()!.Text == $"{stars} / {price}");
-        Assert.Equal(stars / (float)price, way.GetComponentInChildren<Slider>()!.Value, tolerance: 0.001f);
-    }
-
-    [Fact]
     public void The_next_level_of_a_skill_is_known_also_when_the_server_does_not_tell_it()
     {
         using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
@@ -271,17 +271,20 @@ public sealed class BallerScreenTests
     {
         var baller = JObject.Parse("""
             {
-              "athlete": { "templateId": "a" }, "attributes": { "current": {} }, "xp": { "current": 7 },
+              "athlete": { "templateId": "a" }, "attributes": { "current": {} },
               "upgrade": { "status": "unavailable", "nextLevel": null },
-              "skills": [{ "skills": { "id": "b", "upgrade": { "status": "in-progress" } } }, { "skills": { "id": "c" } }]
+              "skills": [{ "skills": { "id": "b", "upgrade": { "status": "in-progress" } } }, { "skills": { "id": "c" } }, {
+                "status": "missing",
+                "skills": { "id": "d", "upgrade": { "shards": { "target": 9 } }, "equip": { "shards": { "target": 5 } } }
+              }]
             }
             """).Read<BallerScreenData>()!;
 
-        Assert.Equal(new XP(7, 500), baller.XP);
         Assert.Equal((null, null, 0), (baller.Upgrade!.NextLevel, baller.Upgrade.CtaExpiredAt, baller.Upgrade.Cta.Count));
         Assert.Null(baller.AvailableAthlete);
         Assert.Empty(baller.Skills![0].Skills.Upgrade!.Cta);
-        Assert.Equal([SkillUpgradeStatus.InProgress, SkillUpgradeStatus.MaxLevel], baller.Skills.Select(skill => skill.UpgradeStatus));
+        Assert.Equal([SkillUpgradeStatus.InProgress, SkillUpgradeStatus.MaxLevel], baller.Skills.Take(2).Select(skill => skill.UpgradeStatus));
+        Assert.Equal(5, baller.Skills[2].Shards.Target);
     }
 
     [Fact]

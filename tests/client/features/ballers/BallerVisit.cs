@@ -54,6 +54,10 @@ internal static class BallerVisit
         game.Complete(() => game.Module<IServerModule>().Send(new ServerRequest(purchase)));
     }
 
+    /// <summary>As from another computer: nothing on the screen hears of it.</summary>
+    public static void BuyElsewhere(TestClient game, string templateId) =>
+        Buy(game, game.Root.GetRecord<BallersCollectionDataRecord>().BallerWidgets.Find(baller => baller.Id == templateId)!.Payload!["cta"]!);
+
     public static AthleteMetaData Find(TestClient game, string templateId) =>
         game.Module<IAthletesProviderModule>().GetAthleteDataByTemplateId(templateId)!;
 

@@ -99,6 +99,22 @@ public sealed class SkinTests
     }
 
     [Fact]
+    public void Whoever_has_spent_the_gems_for_a_skin_on_another_computer_is_offered_more()
+    {
+        using var game = Visit("baller:juno", SamplePlayer.MidSeason);
+        BuyElsewhere(game, "baller:kesh");
+
+        Click<GBBallerScreen>(game, "showSkinsButton");
+        ClickSkin(game, "purchasable");
+        Click<GBSkinOfferPopup>(game, "purchaseButton");
+        Click<GBSkinOfferPopup>(game, "confirmButton");
+
+        Click<GBNotEnoughGemsPopup>(game, "closeButton");
+        Click<GBSkinOfferPopup>(game, "notEnoughGemsButton");
+        Assert.Single(game.World.All<GBNotEnoughGemsPopup>());
+    }
+
+    [Fact]
     public void Whoever_presses_a_skin_twice_gets_one_offer_of_it_and_another_one_afterwards()
     {
         using var game = Visit("baller:juno", SamplePlayer.New);
