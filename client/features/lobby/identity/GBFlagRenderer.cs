@@ -45,10 +45,9 @@ public sealed class GBFlagRenderer : BaseSceneBehaviour<IPlayerIdentityModuleInt
 
     protected override void ManagedAwake() => SubscribeToEvent<CreateRandomPlayerFlagsEvent>(e =>
     {
-        var flags = Enumerable.Range(0, Math.Max(e.AmountToCreate, 1)).Select(_ => e.FlagComponentsDataSo.GenerateRandomFlagSignature(Random.Shared));
-        _allFlagsList = [.. flags];
+        _allFlagsList = [.. Enumerable.Range(0, e.AmountToCreate).Select(_ => e.FlagComponentsDataSo.GenerateRandomFlagSignature(Random.Shared))];
 
-        // Whoever only changes the name keeps the flag.
+        // Players who only change their name keep their flag.
         _allFlagsList[0] = e.HomeFlag ?? _allFlagsList[0];
     });
 

@@ -84,7 +84,7 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         _placeholderNicknameLabel.SceneObject.SetActive(_nameInputField is { IsEditing: false, Text.Length: 0 });
         if (_nameInputField.Text.Length > 0)
         {
-            // Whoever has begun needs no more advice.
+            // The first letter says that the player needs no more advice: the field is ready for it from the beginning.
             _animator.TrySetBool("IsCoachShown", value: false);
         }
     }
