@@ -1,4 +1,6 @@
+using System.Numerics;
 using Scene.Input;
+using Scene.Layout;
 using Scene.Widgets;
 using Tests.Scene.Views;
 
@@ -65,6 +67,28 @@ public sealed class ControlSoundTests
         player.Release();
 
         Assert.Equal(expected, clicks);
+    }
+
+    /// <summary>Only the face goes down: what can be touched stays under the finger.</summary>
+    [Theory]
+    [InlineData("DoubleActionButton", "double-action")]
+    [InlineData("KORVUAnimatedButton", "button")]
+    public void A_press_on_the_rim_of_a_wide_button_counts(string control, string animator)
+    {
+        using var game = new TestClient().UntilStarted();
+        var button = ViewSource.Make(game.World, $"""
+            <button control="{control}" animator="{animator}" slanted="false" anchor="center" width="560" height="78"/>
+            """).GetComponentInChildren<Button>()!;
+        var clicks = 0;
+        button.Clicked += () => clicks++;
+
+        game.Player.MoveTo(button.SceneObject.GetComponent<RectTransform>()!.LocalToScreen(new Vector2(277f, 0f)));
+        game.Player.Press();
+        game.Step(6);
+        game.Player.Release();
+        game.Step(20);
+
+        Assert.Equal(1, clicks);
     }
 
     [Theory]
