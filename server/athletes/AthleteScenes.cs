@@ -67,7 +67,6 @@ public sealed class AthleteScenes(GameTables tables, AthleteUnlocks unlocks, Ski
                                 id = owned?.Id ?? "",
                                 templateId = athlete.Id,
                                 level,
-                                power = AthleteGrowth.Attributes(tables, athlete.Id, level).Total,
                             },
                             attributes = new
                             {

@@ -87,23 +87,25 @@ public sealed record SkillData
     {
         var skill = slot.SkillData;
         var highest = skills.GetSkillData(skillId)?.Levels.Keys.DefaultIfEmpty().Max();
+        var isLearned = skill.Upgrade is not null || slot.IsMaxed;
         return new SkillData
         {
             SkillId = skillId,
             TemplateId = templateId,
             AthleteId = athleteId,
+            Locked = !isLearned,
             Rarity = skill.Rarity,
-            Status = SkillStatus.Equipped,
+            Status = isLearned ? SkillStatus.Equipped : SkillStatus.Missing,
             CurrentSkillLevel = skill.Level,
             UpgradeStatus = skill.Upgrade?.Status switch
             {
                 SkillUpgradeState.Upgradeable => SkillUpgradeStatus.Upgradeable,
                 SkillUpgradeState.InProgress => SkillUpgradeStatus.InProgress,
-                _ => SkillUpgradeStatus.MaxLevel,
+                _ => isLearned ? SkillUpgradeStatus.MaxLevel : SkillUpgradeStatus.InProgress,
             },
             CurrentShards = skill.Shards.Current,
             TargetShards = skill.Shards.Target,
-            NextLevel = skill.Level < highest ? skill.Level + 1 : null,
+            NextLevel = isLearned && skill.Level < highest ? skill.Level + 1 : null,
             Cta = skill.Upgrade?.Cta ?? [],
         };
     }

@@ -3,7 +3,6 @@ using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Ballers;
 using Client.Features.Ballers.Flows;
-using Client.Features.Lobby.Inventory;
 using Client.Features.Tutorial;
 using Client.Match;
 using Client.Platform.Analytics;
@@ -33,7 +32,6 @@ public sealed class LineUpModule(BaseClient client)
     [Neighbour] private readonly ITutorialModule _tutorial = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
-    [Neighbour] private readonly IPlayerInventoryModule _inventory = null!;
     private GBLineUpRoot? _root;
     private GBLineUpFormation? _formation;
 
@@ -93,9 +91,7 @@ public sealed class LineUpModule(BaseClient client)
 
     /// <summary>Whoever comes back may have spent something on the way.</summary>
     public void RefreshAthletesData() => Broadcaster.Broadcast(new RefreshAthletesDataEvent(
-        [.. _moduleData.AthleteSlots.Select(CardOf)],
-        (int)_inventory.GetInventoryItemAmount("athlete_xp"),
-        (int)_inventory.GetInventoryItemAmount("gem")));
+        [.. _moduleData.AthleteSlots.Select(CardOf)], _moduleData.StarsBalance, _moduleData.GemsBalance));
 
     public Task RequestRenderedAthlete(string athleteId, int viewId) =>
         _renderer.RequestRenderedAthlete(athleteId, viewId, ScreensWithAthletes.LineUp);

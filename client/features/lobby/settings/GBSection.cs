@@ -51,7 +51,7 @@ public sealed class GBIdentitySoundAndSocialSection : GBSection
         Lead(_privacyPolicyButton, links => links.PrivacyPolicyLink);
         _musicVolumeSlider.ValueChanged += _module.SetMusicVolume;
         _sfxVolumeSlider.ValueChanged += _module.SetSFXVolume;
-        _applicationVersion.Text = $"Version {_module.Version}";
+        _applicationVersion.Text = _module.Version;
         SubscribeToEvent<InitSoundVolumesEvent>(ShowVolumes);
         SubscribeToEvent<SetLoginButtonActiveEvent>(e => _accountLine.SetActive(e.IsActive));
         SubscribeToEvent<PlayerIdentityUpdatedEvent>(_ => ShowIdentity());
@@ -62,7 +62,7 @@ public sealed class GBIdentitySoundAndSocialSection : GBSection
     {
         ShowVolumes(_module.GetVolumes());
         ShowIdentity();
-        _playerIDTxt.Text = $"Player ID: {_module.GetPlayerID}";
+        _playerIDTxt.Text = _module.GetPlayerID;
         _account.Show(_module.GetEmailAddress is null ? "guest" : "loggedIn");
         _mailTxt.Text = _module.GetEmailAddress ?? string.Empty;
 
