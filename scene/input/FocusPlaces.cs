@@ -10,6 +10,9 @@ internal static class FocusPlaces
 {
     public static SceneObject ObjectOf(this IFocusTarget target) => ((Component)target).SceneObject;
 
+    /// <summary>The control that it is, or that it is a part of.</summary>
+    public static Selectable? ControlOf(this SceneObject? part) => part?.GetComponentInParent<Selectable>();
+
     public static RectTransform? RectOf(this IFocusTarget target) => target.ObjectOf().GetComponent<RectTransform>();
 
     public static Vector2 CenterOf(this IFocusTarget target) =>

@@ -13,14 +13,18 @@ public sealed class InputModule
 {
     private const string Back = "back";
 
+    // Groups are locked and popups slide in without a change of the tree: look again now and then.
+    private const int StepsBetweenLooks = 8;
+
     private readonly World _world;
     private readonly PointerRouter _pointers;
+    private readonly KeyAim _keys;
+    private readonly Hand _enter;
     private readonly Dictionary<string, int> _actionPointers = [];
     private readonly HashSet<string> _heldActions = [];
     private readonly HashSet<string> _pressedActions = [];
     private Vector2 _lastStick;
-    private bool _wasFocusSeen;
-    private double _lastPressAt = double.NegativeInfinity;
+    private (int Version, Device Device, IFocusTarget? Focus) _seen = (-1, Device.Mouse, null);
 
     // Keys stand for touches with numbers below zero.
     private int _lastKeyPointer;
@@ -28,8 +32,8 @@ public sealed class InputModule
     internal InputModule(World world)
     {
         _world = world;
-        _pointers = new PointerRouter(world);
-        Focus = new FocusNavigator(world, State);
+        (_pointers, _keys, _enter) = (new PointerRouter(world), new KeyAim(world), new Hand(world.Time));
+        Focus = new FocusNavigator(world, _enter);
     }
 
     public InputState State { get; } = new();
@@ -41,10 +45,9 @@ public sealed class InputModule
     /// <summary>An action that nothing on the screen has taken, such as "back" where there is no back button.</summary>
     public event Action<string>? Unhandled;
 
-    /// <summary>A pointer, a key or a button of the gamepad came down on a control, whether it can be used or not.</summary>
-    public event Action<Selectable>? Pressed;
-
-    /// <summary>The same for whatever lies there, also where that is nothing at all. It has heard of the touch already.</summary>
+    /// <summary>
+    /// A pointer, a key or a button of the gamepad came down there, also where nothing lies at all. What lies there has heard of it already.
+    /// </summary>
     public event Action<SceneObject?>? Touched;
 
     /// <summary>A button is about to do what it is for.</summary>
@@ -53,8 +56,8 @@ public sealed class InputModule
     /// <summary>Off while the game itself plays the user's part, and during changes of the screen.</summary>
     public bool IsEnabled { get; set; } = true;
 
-    /// <summary>How long the hand has rested: what nobody listened to counts as well.</summary>
-    internal double SecondsSincePress => _world.Time.UnscaledElapsed - _lastPressAt;
+    /// <summary>The one control that Enter presses.</summary>
+    internal Selectable? EnterControl => _enter.Control;
 
     /// <summary>Where the arrows, the running keys or the gamepad's stick point: at most 1 long, y upwards.</summary>
     public Vector2 Direction
@@ -91,39 +94,48 @@ public sealed class InputModule
         return true;
     }
 
-    internal void TellClicked(Button button) => Clicked?.Invoke(button);
+    /// <summary>What the mouse and Enter would press means something else from now on: the second half of a double press does not count.</summary>
+    public void SeeAnew()
+    {
+        _enter.SeeAnew();
+        _pointers.SeeAnew();
+    }
 
-    internal void TellPressed(Selectable control) => Pressed?.Invoke(control);
+    internal void TellClicked(Button button) => Clicked?.Invoke(button);
 
     internal void TellTouched(SceneObject? touched) => Touched?.Invoke(touched);
 
     internal void Advance()
     {
         State.BeginStep();
-        _wasFocusSeen = Focus.IsShown;
-        Focus.WasOutOfSight = false;
         _pressedActions.Clear();
-        while (State.TryTake(out var happened))
+        do
         {
-            if (_world.Screen.ShownVersion != _world.HierarchyVersion)
-            {
-                // What one press has opened lies over what the next one would have reached.
-                _world.Layout.Run();
-            }
-
-            if (IsEnabled || IsEnd(happened))
+            // What one press has opened lies over what the next one would have reached.
+            Look();
+            if (State.TryTake(out var happened) && (IsEnabled || IsEnd(happened)))
             {
                 Handle(happened);
             }
+        }
+        while (State.HasMore);
+    }
 
-            if (happened is PointerMoved { IsDown: true } or KeyChanged { IsDown: true } or PadChanged { IsDown: true })
-            {
-                _lastPressAt = _world.Time.UnscaledElapsed;
-            }
+    private void Look()
+    {
+        if (_world.Screen.ShownVersion != _world.HierarchyVersion)
+        {
+            _world.Layout.Run();
         }
 
-        _pointers.Refresh();
-        Focus.Refresh();
+        _pointers.Look();
+        if (_seen != (_world.Screen.ShownVersion, State.Device, Focus.Current) || Focus.Current?.IsUsable() == false
+            || _world.Time.FrameCount % StepsBetweenLooks == 0)
+        {
+            Focus.Refresh();
+            _enter.Meet(_keys.Find(Bindings.Submit)?.SceneObject, isLed: false);
+            _seen = (_world.Screen.ShownVersion, State.Device, Focus.Current);
+        }
     }
 
     // What was pressed before input was locked still has to be let go.
@@ -222,9 +234,8 @@ public sealed class InputModule
     {
         if (direction != Vector2.Zero)
         {
-            Focus.Move(direction, _wasFocusSeen);
-            _pointers.Choose(Focus.Current);
-            (_wasFocusSeen, Focus.WasOutOfSight) = (true, false);
+            Focus.Move(direction);
+            _enter.Meet(Focus.Current?.ObjectOf(), isLed: true);
         }
     }
 
@@ -263,36 +274,29 @@ public sealed class InputModule
             return true;
         }
 
-        var shortcut = FindShortcut(action);
-        var target = (shortcut?.SceneObject ?? (_wasFocusSeen || Focus.IsAway ? null : FindSigned(action)))?.GetComponent<RectTransform>();
-
-        // Who sees the focus means what it is on. For all others, the key presses the button that carries its sign.
-        if (action == Bindings.Submit && (target is null || _wasFocusSeen) && Focus.Target is { } focused)
-        {
-            if (Focus.WasOutOfSight || Focus.HasJustGoneOn)
-            {
-                return true;
-            }
-
-            if (!_wasFocusSeen && Focus.Current is Selectable { Costs: true, FocusRule: not FocusRule.First })
-            {
-                // One price of several: now the player sees which.
-                _pointers.Choose(Focus.Current);
-                return true;
-            }
-
-            (shortcut, target) = (null, focused);
-        }
-
-        if (target is null)
+        if (_keys.Find(action) is not { } pressed || pressed.SceneObject.GetComponent<RectTransform>() is not { } target)
         {
             return false;
         }
 
+        if (action == Bindings.Submit)
+        {
+            if (!_enter.Means(pressed.SceneObject))
+            {
+                return true;
+            }
+
+            if (pressed.SceneObject.ControlOf() is { CanFocus: true } control)
+            {
+                Focus.Set(control);
+            }
+        }
+
         if (!_actionPointers.ContainsKey(action))
         {
+            var shortcut = pressed as Shortcut;
             _actionPointers.Add(action, --_lastKeyPointer);
-            _pointers.PressByKey(_lastKeyPointer, action, target, shortcut?.Swipe ?? Vector2.Zero);
+            _pointers.PressByKey(_lastKeyPointer, target, shortcut?.Swipe ?? Vector2.Zero);
             if (shortcut?.IsQuick == true)
             {
                 Release(action);
@@ -309,11 +313,4 @@ public sealed class InputModule
             _pointers.ReleaseByKey(id);
         }
     }
-
-    private SceneObject? FindSigned(string action) => _world.All<KeySign>().LastOrDefault(sign =>
-        sign.Action == action && sign.Control is { } control && _world.Screen.Touches(control.SceneObject))?.Control!.SceneObject;
-
-    /// <summary>Of several in sight, the one that came last: what opened beside a button closes before it leaves the screen.</summary>
-    private Shortcut? FindShortcut(string action) => _world.All<Shortcut>().LastOrDefault(shortcut =>
-        shortcut.Action == action && _world.Screen.Touches(shortcut.SceneObject));
 }

@@ -70,10 +70,9 @@ public sealed class InputState
         FeedStick(Vector2.Zero);
     }
 
-    internal void BeginStep()
-    {
-        _pressedKeys.Clear();
-    }
+    internal bool HasMore => _waiting.Count > 0;
+
+    internal void BeginStep() => _pressedKeys.Clear();
 
     /// <summary>Takes over the next thing that happened; what changes nothing is passed over.</summary>
     internal bool TryTake([NotNullWhen(true)] out InputEvent? happened)
@@ -96,7 +95,8 @@ public sealed class InputState
             case KeyChanged { IsRepeat: true }:
                 return true;
             case KeyChanged key:
-                Use(Device.Keyboard, key.IsDown);
+                // Escape only leaves: it is no sign that the player goes on with keys.
+                Use(Device.Keyboard, key.IsDown && key.Key != Key.Escape);
                 if (key.IsDown)
                 {
                     _pressedKeys.Add(key.Key);

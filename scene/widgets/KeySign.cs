@@ -76,17 +76,8 @@ public sealed class KeySign : Component
         }
     }
 
-    /// <summary>
-    /// What the focus is on takes the key from the control that has it otherwise, unless it is a text that the key ends. With the mouse in
-    /// hand, only what lies over the control does.
-    /// </summary>
-    private bool IsTrue()
-    {
-        var focus = World.Input.Focus;
-        return Action != Bindings.Submit || Control is not { } control || (!focus.IsAway && (focus.IsShown
-            ? focus.Current is null or ITextTarget { IsEditing: true } || focus.Current == control
-            : focus.Target is null || World.Screen.Touches(control.SceneObject)));
-    }
+    /// <summary>Enter presses one control at a time: the others do not show its sign.</summary>
+    private bool IsTrue() => Action != Bindings.Submit || Control is not { } control || World.Input.EnterControl == control;
 
     private void Show()
     {

@@ -57,9 +57,6 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
         }
     }
 
-    /// <summary>In seconds of real time.</summary>
-    public double AppearedAt { get; private set; }
-
     public bool IsPointerOver { get; private set; }
 
     public bool IsPointerDown { get; private set; }
@@ -71,7 +68,7 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
 
     public FocusRule FocusRule { get; set; }
 
-    /// <summary>A press spends something: a hand that hammers on does not mean what has just come up under it.</summary>
+    /// <summary>A press spends savings without a question: the player has to see it for longer before a press counts.</summary>
     public bool Costs { get; set; }
 
     /// <summary>What is heard when it is pressed: names of sounds, with spaces between them.</summary>
@@ -83,9 +80,6 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
         : IsPointerDown ? ControlState.Pressed
         : IsPointerOver ? ControlState.Hover
         : ControlState.Rest;
-
-    /// <summary>As if it had just come up: the second half of a double press does not count.</summary>
-    public void AppearAnew() => AppearedAt = World.Time.UnscaledElapsed;
 
     public virtual void OnPointerEnter(PointerEvent touch)
     {
@@ -102,12 +96,11 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
     public virtual void OnPointerDown(PointerEvent touch)
     {
         IsPointerDown = true;
-        if (CanFocus)
+        if (CanFocus && !touch.IsKey)
         {
-            World.Input.Focus.Touch(this, touch.IsKey);
+            World.Input.Focus.Set(this);
         }
 
-        World.Input.TellPressed(this);
         Changed();
     }
 
@@ -132,7 +125,7 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
 
     protected override void OnEnable()
     {
-        (_wasUsable, AppearedAt) = (IsUsable, World.Time.UnscaledElapsed);
+        _wasUsable = IsUsable;
         Changed();
     }
 

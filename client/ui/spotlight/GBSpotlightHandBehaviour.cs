@@ -26,7 +26,6 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
 
     private bool _isOnTheOtherSide;
     private bool _isOffer;
-    private Selectable? _pointedAt;
     private Selectable? _control;
     private Selectable? _wayOut;
     private Shortcut? _key;
@@ -36,8 +35,7 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
         SubscribeToEvent<ReturnSpotlightHandEvent>(_ => SceneObject.Destroy());
 
         var element = SceneObject.GetComponentInParent<GBSpotlightableObject>()!.SceneObject;
-        _pointedAt = element.GetComponent<Selectable>();
-        if (_pointedAt is { FocusRule: FocusRule.Aside })
+        if (element.GetComponent<Selectable>() is { FocusRule: FocusRule.Aside })
         {
             // Whoever presses on does not mean it: a key sends the coach away, and the next one means what comes next.
             World.Input.Focus.IsAway = _isOffer = true;
@@ -47,7 +45,7 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
         // Whoever has the mouse in hand sees no focus: then the key belongs to the button that carries its sign.
         _key = element.AddComponent<Shortcut>();
         _key.Action = Bindings.Submit;
-        _control = _pointedAt;
+        _control = element.GetComponent<Selectable>();
         if (_control is { FocusRule: FocusRule.Never })
         {
             // The way out has a key of its own, but now it is what comes next.
@@ -60,8 +58,8 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
 
     protected override void ManagedCleanup()
     {
-        // Whoever clicks twice where they were told to press means it once.
-        _pointedAt?.AppearAnew();
+        // A double click where the coach has pointed counts once.
+        World.Input.SeeAnew();
         if (_isOffer)
         {
             World.Input.Focus.IsAway = false;

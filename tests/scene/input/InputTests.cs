@@ -110,18 +110,20 @@ public sealed class InputTests
             """);
         var bet = Listen(view.Part<Button>("bet"));
         Listen(view.Part<Button>("play"));
+        _world.Step(30);
 
         _player.Tap(Key.Enter, Key.Left, Key.Enter);
         Assert.Equal(["play", "bet"], _clicks);
 
         _player.Click(bet);
+        _world.Step(30);
         _player.Tap(Key.Enter);
         Assert.Equal(["play", "bet", "bet", "play"], _clicks);
 
         // What lies over the main button has the key now, and the sign tells so.
         var popup = ViewSource.Make(_world, "<panel fill='ink 50%' touch='true'><button name='buy' text='Buy' anchor='center'/></panel>");
         _player.Click(Listen(popup.Part<Button>("buy")));
-        _world.Step();
+        _world.Step(30);
         Assert.Equal(0f, view.Part<CanvasGroup>("sign").Alpha);
         _player.Tap(Key.Enter);
         Assert.Equal("buy", _clicks[^1]);
@@ -177,8 +179,7 @@ public sealed class InputTests
         var open = Listen(ViewSource.Make(_world, "<button name='open' text='Open' anchor='center'/>").Part<Button>("open"));
         var popup = ViewSource.Make(_world, "<panel fill='ink 50%' touch='true'/>");
         popup.SetActive(false);
-        _world.Step();
-        _world.Step();
+        _world.Step(30);
         open.Clicked += () => popup.SetActive(true);
 
         foreach (var isDown in new[] { true, false, true, false })
@@ -231,6 +232,7 @@ public sealed class InputTests
         _world.Step();
 
         _player.MoveTo(right);
+        _world.Step();
         Assert.False(left.ShowsFocus);
     }
 
@@ -327,7 +329,7 @@ public sealed class InputTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_hand_that_hammers_on_pays_for_nothing_that_lay_behind(bool isKey)
+    public void A_hand_that_hammers_on_pays_for_nothing_that_lay_behind_and_never_twice(bool isKey)
     {
         var screen = ViewSource.Make(_world, """
             <button name='price' costs='true' anchor='center' width='100' height='50'/>
@@ -347,7 +349,7 @@ public sealed class InputTests
         _world.Step(60);
         Press();
         Press();
-        Assert.Equal(["away", "price", "price"], _clicks);
+        Assert.Equal(["away", "price"], _clicks);
 
         void Press()
         {
@@ -376,6 +378,7 @@ public sealed class InputTests
         Assert.Empty(_clicks);
         Assert.True(first.ShowsFocus);
 
+        _world.Step(30);
         _player.Tap(Key.Enter);
         Assert.Equal(["b0"], _clicks);
     }
@@ -392,7 +395,7 @@ public sealed class InputTests
         Assert.Empty(_clicks);
         Assert.True(price.ShowsFocus);
 
-        _world.Step(20);
+        _world.Step(40);
         _player.Tap(Key.Enter);
         Assert.Equal(["price"], _clicks);
     }

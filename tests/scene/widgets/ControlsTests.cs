@@ -33,6 +33,7 @@ public sealed class ControlsTests
         var view = ViewSource.Make(_world, "<button name='play' text='Play' anchor='center'/>");
         var shape = view.Part<Button>("play").SceneObject.GetComponentInChildren<Shape>()!;
         var player = new Player(_world);
+        _world.Step(30);
         player.Tap(Key.Enter);
 
         var deepest = 0f;

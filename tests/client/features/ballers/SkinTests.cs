@@ -47,6 +47,7 @@ public sealed class SkinTests
         {
             game.Do(() => focus.Set(
                 game.World.All<GBBallerScreen>().Single().SceneObject.Find("showSkinsButton")!.GetComponentInChildren<Button>()));
+            game.Step(30);
             game.Player.Tap(Key.Enter);
             game.Step(40 + i);
             Assert.Same(game.World.All<GBSkinSlot>()[0].SceneObject.GetComponentInChildren<Button>(), focus.Current);

@@ -101,9 +101,11 @@ public sealed class PersonalOfferTests
             game.Step(15);
         }
 
-        Assert.False(Assert.Single(game.World.All<GBStorePurchase>()).IsClosing);
+        Assert.Empty(game.World.All<GBStorePurchase>());
         game.Step(60);
         game.Player.Tap(Key.Enter);
+        game.Step(60);
+        game.Player.Tap(Key.Right, Key.Enter);
         game.Until(() => game.World.All<MissionRewardWidget>().Count > 0);
     }
 

@@ -155,7 +155,7 @@ public sealed class SeasonPassTests
         Assert.Equal("Queen Juno", skin.SceneObject.Find("skinName")!.GetComponent<Label>()!.Text);
         game.Press(skin);
         game.Until(() => game.World.All<GBSkinClaim>().Count == 1);
-        game.Step(60);
+        game.Step(120);
         game.Player.Tap(Key.Enter);
         game.Until(() => StateOf(skin) == "claimed");
         var athletes = game.Module<IAthletesProviderModule>();

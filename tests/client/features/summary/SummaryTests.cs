@@ -66,6 +66,7 @@ public sealed class SummaryTests
         using var game = new TestClient().UntilStarted();
         Open(game, homeGoals: 0);
         game.Until(() => FocusOf(game) == "playAgainButton");
+        game.Step(30);
 
         game.World.Input.State.FeedKey(first, isDown: true);
         game.World.Input.State.FeedKey(second, isDown: true);
@@ -211,7 +212,7 @@ public sealed class SummaryTests
             behind.LocalToScreen(behind.Rect.Center),
             collect.LocalToScreen(collect.Rect.Min) + Vector2.One,
             collect.LocalToScreen(collect.Rect.Max) - Vector2.One));
-        for (var click = 0; click < 4; click++)
+        for (var click = 0; click < 2; click++)
         {
             game.Player.Press();
             game.Player.Release();
@@ -231,6 +232,7 @@ public sealed class SummaryTests
         game.Until(() => FocusOf(game) == "claimButton");
         game.StopServer();
 
+        game.Step(30);
         player.Tap(Key.Enter);
         game.Until(() => game.Press<GBErrorUIModule>());
 
@@ -353,21 +355,18 @@ public sealed class SummaryTests
     }
 
     [Fact]
-    public void Whoever_still_clicks_where_the_shot_was_does_not_begin_the_next_match()
+    public void A_last_click_where_the_shot_was_does_not_begin_the_next_match()
     {
         using var game = new TestClient().UntilStarted();
         Open(game, homeGoals: 0);
         var place = game.World.All<GBMatchSummaryScreen>()[0].SceneObject.Find("playAgainButtonHolder")!.GetComponent<RectTransform>()!;
         game.Player.MoveTo(place.LocalToScreen(place.Rect.Center));
-        for (var click = 0; click < 30; click++)
-        {
-            game.Player.Press();
-            game.Player.Release();
-            game.Step(15);
-        }
+        game.Until(() => CanPlayAgain(game));
+        game.Player.Press();
+        game.Player.Release();
+        game.Step(60);
 
         Assert.True(CanPlayAgain(game));
-        game.Step(60);
         game.Player.Press();
         game.Player.Release();
         game.Until(() => IsIn(game, MatchState.MatchStart));

@@ -387,6 +387,7 @@ public sealed class CoachTests
                         AreaOf(coach.SceneObject.Find("bubble")!).Overlaps(AreaOf(part)), $"'{coach.Text}' covers {part.Name}."));
                     Assert.Empty(game.World.All<GBPersonalOffer>());
                     _lastCoach = coach;
+                    game.Step(60);
                     answer();
                 }
             }

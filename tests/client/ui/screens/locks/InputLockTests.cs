@@ -14,7 +14,7 @@ public sealed class InputLockTests
         game.UntilFree();
         var input = game.Module<IInputLockModule>();
         var presses = 0;
-        game.World.Input.Pressed += _ => presses++;
+        game.World.Input.Touched += _ => presses++;
         IDisposable outer = null!, inner = null!;
 
         game.Do(() => (outer, inner) = (input.Take(), input.Take()));
@@ -55,8 +55,8 @@ public sealed class InputLockTests
         using var game = new TestClient().UntilStarted();
         game.UntilOpen<GBLobbyRoot>();
         game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).OnButtonClicked(LobbyButtons.Shop));
-        var pressed = new List<string>();
-        game.World.Input.Pressed += control => pressed.Add(control.Name);
+        var pressed = new List<string?>();
+        game.World.Input.Touched += touched => pressed.Add(touched?.Name);
 
         while (!game.IsFree)
         {
