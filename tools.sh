@@ -1,5 +1,8 @@
 # What ./play and ./check share: bring what a fresh machine lacks, and find or make a display.
 
+# Not everybody's path has the folder of ldconfig.
+PATH=$PATH:/usr/sbin:/sbin
+
 say() { printf '%s\n' "$*"; }
 
 as_root() {

@@ -57,6 +57,9 @@ public sealed class NewSoftJsonSerializer : ISerializer<string>, ISerializer<JOb
 
         // Dates inside texts stay as they were written.
         DateParseHandling = DateParseHandling.None,
+
+        // A moment with an offset would otherwise be read as one of this machine's zone, and compared with the clock's UTC.
+        DateTimeZoneHandling = DateTimeZoneHandling.Utc,
     };
 
     /// <summary>
