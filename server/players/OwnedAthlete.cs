@@ -15,5 +15,5 @@ public sealed class OwnedAthlete
     public string SkinId { get; set; } = "";
 
     /// <summary>Levels of the skills that the athlete has learnt.</summary>
-    public Dictionary<string, int> Skills { get; init; } = [];
+    public Dictionary<string, int> Skills { get; set; } = [];
 }

@@ -32,5 +32,5 @@ public sealed class RunningMatch
     public int AwayGoals { get; set; }
 
     /// <summary>Numbers of the reports heard since the board was last handed out: a repeated one counts once.</summary>
-    public HashSet<int> HeardReports { get; init; } = [];
+    public HashSet<int> HeardReports { get; set; } = [];
 }

@@ -8,11 +8,11 @@ public sealed class SeasonProgress
     public int Points { get; set; }
 
     /// <summary>Collected levels; those behind the last level are bonuses.</summary>
-    public HashSet<int> Claimed { get; init; } = [];
+    public HashSet<int> Claimed { get; set; } = [];
 
     /// <summary>Bought for this season.</summary>
     public bool HasSuperPass { get; set; }
 
     /// <summary>Levels of which the premium prize is collected.</summary>
-    public HashSet<int> ClaimedPremium { get; init; } = [];
+    public HashSet<int> ClaimedPremium { get; set; } = [];
 }

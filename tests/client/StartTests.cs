@@ -1,6 +1,10 @@
+using System.IO.Compression;
+using Client.Match.Sequence;
 using Client.Server;
 using Client.Server.Payloads;
+using Client.Server.Session;
 using Newtonsoft.Json.Linq;
+using Sixaside.Samples;
 
 namespace Tests.Client;
 
@@ -60,6 +64,32 @@ public sealed class StartTests
         Assert.Equal(length, new FileInfo(Assert.Single(Directory.GetFiles(first.DataFolder, "preferences.json.damaged-*"))).Length);
         Assert.False(second.Module<ISessionModule>().IsFirstTimeOpeningApp);
         Assert.Equal(first.Module<ISessionModule>().GetPlayerID(), second.Module<ISessionModule>().GetPlayerID());
+    }
+
+    /// <summary>It lacks all that the server has learnt to keep of a player since then.</summary>
+    [Fact]
+    public void A_profile_of_an_earlier_version_opens_every_room()
+    {
+        string[] rooms = ["summary", "line-up", "drills", "quests", "collection", "upgrades", "cup", "inbox", "ranks", "season-pass", "shop"];
+        var folder = Directory.CreateTempSubdirectory("sixaside-");
+        using (var packed = File.OpenRead(Path.Combine(AppContext.BaseDirectory, "content", "players", "old-profile.db.gz")))
+        using (var profile = File.Create(Path.Combine(folder.FullName, "players.db")))
+        {
+            new GZipStream(packed, CompressionMode.Decompress).CopyTo(profile);
+        }
+
+        using (var game = new TestClient(folder.FullName, firstMoment: new DateTimeOffset(2027, 1, 2, 12, 0, 0, TimeSpan.Zero)).UntilStarted())
+        {
+            Assert.Equal("Kolibri", game.Root.GetRecord<SessionData>().Nickname);
+            Assert.True(game.IsInMatch); // it had one under way
+            game.Run<TerminateMatchFlow>();
+            foreach (var room in rooms)
+            {
+                game.Complete(() => GameScreens.All.Single(screen => screen.Name == room).Open(game.Root));
+            }
+        }
+
+        folder.Delete(recursive: true);
     }
 
     private static Dictionary<string, JObject?> Ask(TestClient game, PayloadData payload)
