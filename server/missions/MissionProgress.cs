@@ -23,6 +23,7 @@ public sealed class MissionProgress(GameTables tables)
                 isOn: one => track.Hours == 0
                     ? one.Claimed.Count < track.Missions.Count
                     : !Calendar.IsOver(one.EndsAt, TimeSpan.FromHours(track.Hours), now),
+                isEmpty: one => one.Progress.Count == 0,
                 end: one => player.Prizes.AddRange(Unclaimed(track, one, now + Prize.Life)),
                 resume: one =>
                 {

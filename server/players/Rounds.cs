@@ -2,7 +2,7 @@ namespace Server.Players;
 
 /// <summary>
 /// What lasts for a while and then starts afresh: missions, tournaments and seasons. The one before is kept: when a clock that was wrong
-/// has ended it, it comes back and goes on.
+/// has ended it, it comes back and goes on. One in which nothing has happened takes no place: the clock may be wrong several times.
 /// </summary>
 internal static class Rounds
 {
@@ -10,11 +10,12 @@ internal static class Rounds
     /// <param name="current">The round until now, if there was one.</param>
     /// <param name="last">The one before.</param>
     /// <param name="isOn">Whether a round is under way now.</param>
+    /// <param name="isEmpty">Whether nothing has happened in a round.</param>
     /// <param name="end">Puts away what a round has left.</param>
     /// <param name="resume">Takes that back. It may answer null: then the round has been lived through.</param>
     /// <param name="begin">Makes a new round.</param>
     public static (T Current, T? Last) Turn<T>(
-        T? current, T? last, Func<T, bool> isOn, Action<T> end, Func<T, T?> resume, Func<T> begin)
+        T? current, T? last, Func<T, bool> isOn, Func<T, bool> isEmpty, Action<T> end, Func<T, T?> resume, Func<T> begin)
         where T : class
     {
         if (current is not null && isOn(current))
@@ -27,6 +28,11 @@ internal static class Rounds
             end(current);
         }
 
-        return ((last is not null && isOn(last) ? resume(last) : null) ?? begin(), current);
+        if (last is not null && isOn(last) && resume(last) is { } resumed)
+        {
+            return (resumed, current);
+        }
+
+        return (begin(), current is null || isEmpty(current) ? last : current);
     }
 }

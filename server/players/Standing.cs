@@ -27,6 +27,7 @@ public sealed record Standing
             new LostPoints(IsSecured(ranks) ? 0 : Points, SeasonStartedAt, SeasonEndsAt),
             Lost,
             isOn: season => !Calendar.IsOver(season.EndsAt, length, now),
+            isEmpty: season => season.Points == 0,
             end: season => Points -= season.Points,
             resume: season =>
             {

@@ -24,6 +24,7 @@ public sealed class SeasonPass(GameTables tables)
             player.Season,
             player.LastSeason,
             isOn: season => season.Number == number,
+            isEmpty: season => season is { Points: 0, HasSuperPass: false },
             end: season =>
             {
                 var reached = Enumerable.Range(1, Reached(season)).ToList();

@@ -30,6 +30,7 @@ public sealed class TournamentRules(GameTables tables)
             player.Tournament,
             player.LastTournament,
             isOn: entry => entry.Number == number,
+            isEmpty: entry => entry is { Eligibility: 0, Points: 0 },
             end: entry =>
             {
                 if (IsIn(entry) && Place(player, entry, EndsAt(entry.Number)) is var place && PrizeFor(place) is { } prize)
