@@ -21,5 +21,6 @@ public static class RpcErrorCode
     public const int InvalidNickname = 3005;
     public const int MissingConsent = 3014;
     public const int UnknownLogin = 3015;
+    public const int UnknownPurchase = 3016;
     public const int NotEnoughBalance = 12000;
 }

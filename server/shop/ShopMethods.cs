@@ -45,7 +45,7 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
         if (!player.Purchases.TryGetValue(call.Parameters.Text("purchaseId"), out var purchase)
             || tables.Shop.Find(purchase.OfferId) is not { } offer)
         {
-            throw RpcException.InvalidParameter("purchaseId", "the id of a purchase");
+            throw new RpcException(RpcErrorCode.UnknownPurchase, "Nobody has ever asked for this purchase.");
         }
 
         var grant = new Grant();
@@ -58,7 +58,7 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
             var bonus = offer.Bonus ?? new Reward();
             var goods = (offer.Reward * purchase.StoreExtra * offer.Extra).WithCurrenciesOf(bonus);
             grant.Add(granter.Give(player, offers.ForMoney(player, goods), call.Now));
-            grant.Add(granter.Give(player, bonus * 0m, call.Now));
+            grant.Add(granter.Give(player, bonus.WithoutCurrencies(), call.Now));
         }
 
         return new Answer

@@ -34,6 +34,8 @@ public sealed record Reward(
         Tokens = (int)(reward.Tokens * factor),
     };
 
+    public Reward WithoutCurrencies() => this * 0m;
+
     /// <summary>Together with what is counted of another one.</summary>
     public Reward WithCurrenciesOf(Reward other) => this with
     {

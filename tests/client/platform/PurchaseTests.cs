@@ -3,9 +3,12 @@ using Client.Core;
 using Client.Features.Rewards;
 using Client.Features.Rewards.Purchasing;
 using Client.Features.Season.Inbox;
+using Client.Platform;
 using Client.Server;
 using Client.Server.Payloads;
+using Client.Server.Session;
 using Newtonsoft.Json.Linq;
+using Server;
 using Sixaside.Samples;
 
 namespace Tests.Client.Platform;
@@ -40,6 +43,27 @@ public sealed class PurchaseTests
             Assert.Equal((gems + GemsInIt, 1), (Gems(next), payments));
             Assert.True(!isOver || moment >= 5, $"A purchase has more than {moment} moments.");
         }
+    }
+
+    [Fact]
+    public void What_is_paid_for_waits_for_its_player_while_somebody_else_buys_the_same_on_that_computer()
+    {
+        using var game = new TestClient(serverOptions: WithManyPlayers).UntilStarted();
+        var gems = Gems(game);
+        game.Do(() => BuyInShop(game).Forget());
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+        game.Kill();
+
+        var login = ChangeLogin(game, login: "");
+        using var other = new TestClient(game.DataFolder, serverOptions: WithManyPlayers).UntilStarted();
+        var payments = 0;
+        BuyInShop(other, ref payments);
+        Assert.Equal((gems + GemsInIt, 1), (Gems(other), payments));
+        other.Kill();
+
+        ChangeLogin(game, login);
+        using var next = new TestClient(game.DataFolder, serverOptions: WithManyPlayers).UntilStarted();
+        Assert.Equal(gems + GemsInIt, Gems(next));
     }
 
     [Fact]
@@ -82,7 +106,7 @@ public sealed class PurchaseTests
     [Fact]
     public void A_payment_that_the_server_does_not_know_goes_to_the_support_desk()
     {
-        const int Unknown = -32602;
+        const int Unknown = 3016;
         var answers = new Queue<Answer>([.. Enumerable.Repeat(Answer.Refusal(Unknown), 7), Answer.Records("{}")]);
         var transport = Server(answers.Dequeue);
         using var game = new TestClient(
@@ -133,6 +157,19 @@ public sealed class PurchaseTests
             prepare: client => client.Modules.Replace<IStore>(new EmptyHandedStore(client) { Reason = (StoreFailureReason)reason })).UntilStarted();
 
         Assert.Equal(expected, Buy(game).Result);
+    }
+
+    private static GameServerOptions WithManyPlayers(GameServerOptions options) => options with { OneLocalPlayer = false };
+
+    /// <returns>The one before.</returns>
+    private static string ChangeLogin(TestClient game, string login)
+    {
+        var preferences = new Preferences(game.DataFolder, game.World.Failures);
+        var before = preferences.GetString(SessionData.LoginSaveKey);
+        preferences.SetString(SessionData.LoginSaveKey, login);
+        preferences.DeleteKey(SessionData.SoccerSaveKey);
+        preferences.Save();
+        return before;
     }
 
     private static ScriptedTransport Server(Func<Answer> validate) => new((call, _) => (string?)call["method"] switch

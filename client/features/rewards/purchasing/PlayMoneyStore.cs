@@ -1,6 +1,7 @@
 using System.Globalization;
 using Client.Core;
 using Client.Core.Records;
+using Client.Server.Session;
 using Client.Ui.Screens;
 using Newtonsoft.Json.Linq;
 using Scene.Assets;
@@ -18,13 +19,17 @@ public sealed class PlayMoneyStore(BaseClient client) : ScreenModule<PlayMoneySt
 {
     private const string OpenPurchasesKey = "play_money_store_open_purchases";
 
+    /// <summary>Several may play on this computer, and the server knows only what each of them has asked for.</summary>
+    private string Player => _client.GetRecord<SessionData>().PlayerId ?? string.Empty;
+
     private IReadOnlyList<StoreOffer> Offers => _client.Settings.Content.Need<StoreCatalogue>("shop").Offers;
 
     public Task<IReadOnlyList<StoreProduct>> GetProducts(IReadOnlyCollection<string> productIds) =>
         Task.FromResult<IReadOnlyList<StoreProduct>>(
             [.. Offers.Where(offer => productIds.Contains(offer.Id)).Select(offer => offer.ToProduct())]);
 
-    public Task<IReadOnlyList<StorePurchase>> GetOpenPurchases() => Task.FromResult<IReadOnlyList<StorePurchase>>([.. Read()]);
+    public Task<IReadOnlyList<StorePurchase>> GetOpenPurchases() => Task.FromResult<IReadOnlyList<StorePurchase>>(
+        [.. Read().Where(open => open.Player == Player).Select(open => open.Purchase)]);
 
     public async Task<StoreAnswer> Buy(StoreProduct product, string purchaseId)
     {
@@ -44,7 +49,7 @@ public sealed class PlayMoneyStore(BaseClient client) : ScreenModule<PlayMoneySt
 
     public Task Consume(StorePurchase purchase)
     {
-        Write(Read().Where(open => open != purchase));
+        Write(Read().Where(open => open.Purchase != purchase));
         return Task.CompletedTask;
     }
 
@@ -54,20 +59,20 @@ public sealed class PlayMoneyStore(BaseClient client) : ScreenModule<PlayMoneySt
     private StorePurchase Charge(StoreProduct product, string purchaseId)
     {
         var purchase = ToPurchase(Guid.NewGuid().ToString(), product.Id, purchaseId);
-        Write(Read().Append(purchase));
+        Write(Read().Append((Player, purchase)));
         return purchase;
     }
 
-    // A line each, so that a damaged one costs no other.
-    private IEnumerable<StorePurchase> Read() =>
+    // A line each, so that a damaged one costs no other. Older ones don't name the player.
+    private IEnumerable<(string Player, StorePurchase Purchase)> Read() =>
         from line in _client.Preferences.GetString(OpenPurchasesKey).Split('\n')
-        let words = line.Split(' ')
-        where words.Length == 3
-        select ToPurchase(words[0], words[1], words[2]);
+        let words = line.Split(' ', 4)
+        where words.Length >= 3
+        select (words.ElementAtOrDefault(3) ?? Player, ToPurchase(words[0], words[1], words[2]));
 
-    private void Write(IEnumerable<StorePurchase> open)
+    private void Write(IEnumerable<(string Player, StorePurchase Purchase)> open)
     {
-        var lines = open.Select(purchase => $"{purchase.TransactionId} {purchase.ProductId} {purchase.PurchaseId}");
+        var lines = open.Select(one => $"{one.Purchase.TransactionId} {one.Purchase.ProductId} {one.Purchase.PurchaseId} {one.Player}");
         _client.Preferences.SetString(OpenPurchasesKey, string.Join('\n', lines));
         _client.Preferences.Save();
     }

@@ -9,6 +9,7 @@ public sealed class ErrorUIData : BaseDataRecord
     public const string SomethingWentWrong = "ErrorPopups/view_SomethingWentWrong";
     public const string CannotSave = "ErrorPopups/view_CannotSave";
     public const string MatchRefused = "ErrorPopups/view_MatchRefused";
+    public const string NoMatchSummary = "ErrorPopups/view_NoMatchSummary";
     public const string SomethingWrongLobbyEnterMatch = "ErrorPopups/view_SomethingWrongLobbyPopup_EnterMatch";
     public const string NotEnoughEnergy = "GetMoreEnergyPopUpV1";
 

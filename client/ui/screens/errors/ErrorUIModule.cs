@@ -15,6 +15,7 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
         [ServerErrors.SomethingWentWrong] = ErrorUIData.SomethingWentWrong,
         [ServerErrors.CannotSave] = ErrorUIData.CannotSave,
         [ServerErrors.MatchRefused] = ErrorUIData.MatchRefused,
+        [ServerErrors.NoMatchSummary] = ErrorUIData.NoMatchSummary,
         [ServerErrors.MatchCannotBegin] = ErrorUIData.SomethingWrongLobbyEnterMatch,
     };
 

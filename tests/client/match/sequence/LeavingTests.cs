@@ -165,6 +165,7 @@ public sealed class LeavingTests
         Reach(first, Moment.Celebration);
         Reach(first, Moment.Whistle);
         first.Until(() => first.World.All<GBLobbyRoot>().Count == 1);
+        Assert.True(first.Module<IErrorUIModule>().IsUp(ServerErrors.NoMatchSummary));
         first.Kill();
 
         using var second = new TestClient(first.DataFolder).UntilStarted();
