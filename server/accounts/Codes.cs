@@ -26,7 +26,7 @@ public sealed class Codes(TimeProvider clock)
 
         // Whoever asks once more, because no answer came, gets the same one: a second letter would void the first.
         var key = Key(address, asker);
-        if (!_codes.TryGetValue(key, out var issued))
+        if (!_codes.TryGetValue(key, out var issued) || issued.Purpose is not null)
         {
             issued = _codes[key] = new Issued(RandomNumberGenerator.GetInt32(1_000_000).ToString("D6"), now + Life);
         }
@@ -34,12 +34,14 @@ public sealed class Codes(TimeProvider clock)
         return (issued.Code, issued.ExpiresAt);
     }
 
-    /// <summary>Uses up the right code, and refuses any other.</summary>
-    public void Use(string address, string asker, string code)
+    /// <summary>
+    /// Refuses all but the right code. That one is good for a single purpose, but for this one as long as it lasts: the answer to the first
+    /// call may be lost, or what the call has changed may find no room on the disk.
+    /// </summary>
+    public void Use(string address, string asker, string code, string purpose)
     {
-        var key = Key(address, asker);
-        var issued = _codes.GetValueOrDefault(key);
-        if (issued is not null && issued.Tries++ >= MostTries)
+        var issued = _codes.GetValueOrDefault(Key(address, asker));
+        if (issued?.WrongTries >= MostTries)
         {
             // Only the next code can be right.
             throw new RpcException(RpcErrorCode.TooManyCalls, "Too many tries");
@@ -47,18 +49,21 @@ public sealed class Codes(TimeProvider clock)
 
         if (issued is null
             || clock.GetUtcNow() >= issued.ExpiresAt
-            || !CryptographicOperations.FixedTimeEquals(MemoryMarshal.AsBytes(issued.Code.AsSpan()), MemoryMarshal.AsBytes(code.AsSpan())))
+            || !CryptographicOperations.FixedTimeEquals(MemoryMarshal.AsBytes(issued.Code.AsSpan()), MemoryMarshal.AsBytes(code.AsSpan()))
+            || (issued.Purpose ??= purpose) != purpose)
         {
+            issued?.WrongTries += 1;
             throw new RpcException(RpcErrorCode.WrongCode, "Wrong code");
         }
-
-        _codes.Remove(key);
     }
 
     private static string Key(string address, string asker) => $"{asker} {address}";
 
     private sealed record Issued(string Code, DateTimeOffset ExpiresAt)
     {
-        public int Tries { get; set; }
+        public int WrongTries { get; set; }
+
+        /// <summary>What it was used for, if it was.</summary>
+        public string? Purpose { get; set; }
     }
 }

@@ -26,7 +26,7 @@ public sealed class EmailMethods(
         var address = Address(request.Parameters);
         var isSigningIn = request.Parameters.Has("version");
         var player = isSigningIn ? null : accounts.PlayerOfSession(request);
-        _codes.Use(address, request.Sender, request.Parameters.Text("otp"));
+        _codes.Use(address, request.Sender, request.Parameters.Text("otp"), purpose: player ?? "sign in");
         var owner = (string?)database.Find("SELECT player FROM emails WHERE address = ?1", address);
         if (player is null)
         {

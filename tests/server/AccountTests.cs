@@ -33,6 +33,18 @@ public sealed class AccountTests
         Assert.Equal("Zoe", after.Name());
     }
 
+    /// <summary>They find the port of the player's own server, and any token would do there.</summary>
+    [Fact]
+    public void Other_users_of_the_computer_get_no_session_of_the_games_own_player()
+    {
+        using var server = new TestServer(options => options with { OneLocalPlayer = true });
+
+        var refusal = Assert.Throws<RpcException>(
+            () => TestServer.Call(new Uri(server.Address, "/rpc/v1"), "createSession2", new { loginToken = "guessed", version = "1.0" }));
+
+        Assert.Equal(RpcErrorCode.Forbidden, refusal.Code);
+    }
+
     [Fact]
     public void A_session_needs_the_current_documents()
     {
@@ -82,8 +94,13 @@ public sealed class AccountTests
 
         player.Call("createEmailOtp", new { email = Email });
         Assert.Equal(3, player.Refusal("loginWithEmail", new { email = Email, otp = "wrong" }));
-        player.Call("loginWithEmail", new { email = Email, otp = LastCode(server) });
+        for (var tries = 0; tries < 3; tries++)
+        {
+            // The answer came too late for the client, which asks again by itself.
+            player.Call("loginWithEmail", new { email = Email, otp = LastCode(server) });
+        }
 
+        Assert.Equal(3, other.Refusal("loginWithEmail", new { email = Email, otp = LastCode(server), version = "1.0" }));
         other.Call("createEmailOtp", new { email = Email });
         var moved = new TestPlayer(server);
         moved.Open(other.Call("loginWithEmail", new { email = Email, otp = LastCode(server), version = "1.0" }).Text("login.token"));
@@ -126,11 +143,10 @@ public sealed class AccountTests
         codes.Issue("zoe@example.com", "guesser");
         for (var i = 0; i < 10; i++)
         {
-            Assert.Throws<RpcException>(() => codes.Use("zoe@example.com", "guesser", code));
+            Assert.Throws<RpcException>(() => codes.Use("zoe@example.com", "guesser", code, "sign in"));
         }
 
-        codes.Use("zoe@example.com", "owner", code);
-        Assert.Throws<RpcException>(() => codes.Use("zoe@example.com", "owner", code));
+        codes.Use("zoe@example.com", "owner", code, "sign in");
     }
 
     [Fact]
