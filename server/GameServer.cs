@@ -1,6 +1,8 @@
+using System.Security.Cryptography;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.Data.Sqlite;
 using Server.Rpc;
 using Server.Storage;
@@ -10,8 +12,6 @@ namespace Server;
 /// <summary>A running game server: started by the game itself or on its own.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    private const string RpcPath = "/rpc/v1";
-
     private static readonly TimeSpan FirstCopy = TimeSpan.FromSeconds(10);
 
     private readonly WebApplication _web;
@@ -20,11 +20,11 @@ public sealed class GameServer : IAsyncDisposable
     private readonly Action<string> _log;
     private readonly ITimer _copying;
 
-    private GameServer(WebApplication web, CallQueue calls, PlayersFile file, GameServerOptions options)
+    private GameServer(WebApplication web, string path, CallQueue calls, PlayersFile file, GameServerOptions options)
     {
         (_web, _calls, _file, _log, Mailbox) = (web, calls, file, options.Log, options.Mailbox);
         var addresses = web.Services.GetRequiredService<IServer>().Features.GetRequiredFeature<IServerAddressesFeature>().Addresses;
-        Address = new Uri(new Uri(addresses.First()), RpcPath);
+        Address = new Uri(new Uri(addresses.First()), path);
 
         // Not while the game starts; and a server may run for months.
         _copying = options.Clock.CreateTimer(_ => Copy(), state: null, FirstCopy, TimeSpan.FromDays(1));
@@ -46,20 +46,24 @@ public sealed class GameServer : IAsyncDisposable
         var calls = new CallQueue(file.Open());
         try
         {
-            var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = options.ContentFolder });
-            builder.Logging.ClearProviders();
+            // An empty one: the others obey settings that the computer has for other servers.
+            var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = options.ContentFolder });
             builder.Services.AddSingleton<IHostLifetime, Guest>();
-            builder.WebHost.ConfigureKestrel(kestrel =>
+            builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
             {
                 kestrel.AddServerHeader = false;
                 kestrel.Listen(options.Endpoint);
             });
             var web = builder.Build();
             var methods = new GameMethods(options, calls.Database);
+            var path = ChoosePath(options);
             var endpoint = new RpcEndpoint(calls, methods, options.Log);
-            web.Run(http => endpoint.Answer(http, RpcPath));
+
+            // A proxy on this machine says who has called it. Nobody else is believed.
+            web.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
+            web.Run(http => endpoint.Answer(http, path));
             await web.StartAsync();
-            return new GameServer(web, calls, file, options);
+            return new GameServer(web, path, calls, file, options);
         }
         catch
         {
@@ -76,16 +80,23 @@ public sealed class GameServer : IAsyncDisposable
         Copy();
     }
 
-    /// <summary>A log on a full disk ends no call.</summary>
+    /// <summary>
+    /// The one local player needs no token, and every user of the computer can reach its ports: only the game that has started this server
+    /// knows the path.
+    /// </summary>
+    private static string ChoosePath(GameServerOptions options) =>
+        options.OneLocalPlayer ? $"/rpc/v1/{RandomNumberGenerator.GetHexString(32, lowercase: true)}" : "/rpc/v1";
+
+    /// <summary>A log that takes nothing more ends no call.</summary>
     private static Action<string> Quietly(Action<string> log) => line =>
     {
         try
         {
             log(line);
         }
-        catch (IOException)
+        catch (Exception)
         {
-            // There is nobody left to tell.
+            // There is nobody left to tell. A file that may not grow any more fails otherwise than one on a full disk.
         }
     };
 

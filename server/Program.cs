@@ -3,13 +3,30 @@ using System.Runtime.InteropServices;
 using Server;
 using Server.Accounts;
 
-// Runs the game server by itself, for many players:
-//   dotnet run --project server -- [--data FOLDER] [--listen ADDRESS:PORT] [--guest-calls NUMBER] [--terms VERSION=URL]
-//     [--privacy VERSION=URL] [--news URL] [--oldest VERSION=URL] [--closed true] [--every-action true]
-// Players are asked to accept the terms and the privacy policy if they are given, and again with each new version.
-// The lobby leads to the news.
-// Players with a game older than --oldest are led to the new one, and while the server is closed nobody begins to play.
-// With --every-action their games write each action of a match to their own analytics, for whoever wants to know how people play.
+const string Help = """
+    Runs the game server by itself, for many players:
+
+    dotnet run --project server --
+      --data FOLDER                 where the players' data lies
+      --listen ADDRESS:PORT         usually 127.0.0.1:5060
+      --guest-calls NUMBER          how many calls without a session one address may make each minute
+      --terms VERSION=URL           players are asked to accept them, and again with each new version
+      --privacy VERSION=URL         the same
+      --news URL                    a page to which the lobby leads
+      --oldest VERSION=URL          players with an older game are led to the new one
+      --closed true                 nobody begins to play
+      --every-action true           games write each action of a match to their own analytics, for whoever wants to know how people play
+
+    Players reach it by https, so it needs a proxy in front of it, on the same machine. That one has to call it by its address, not by the
+    name under which players know it ("Host: 127.0.0.1"), and to say who is calling ("X-Forwarded-For").
+    """;
+
+if (args.Contains("--help"))
+{
+    Console.WriteLine(Help);
+    return 0;
+}
+
 var settings = new ConfigurationBuilder().AddCommandLine(args).Build();
 var localData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);
 var data = settings["data"] ?? Path.Combine(localData, "Sixaside", "server");

@@ -14,15 +14,15 @@ public sealed class StandingClockTransport(BaseClient client, Func<Uri?> findSer
     private readonly ServerServiceWebRequest _real = new(client);
 
     public Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
-        Ask(url, there => _real.Get(there, timeoutSeconds, headers));
+        Ask(there => _real.Get(there, timeoutSeconds, headers));
 
     public Task<Response> Send(string url, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
-        Ask(url, there => _real.Send(there, body, timeoutSeconds, headers));
+        Ask(there => _real.Send(there, body, timeoutSeconds, headers));
 
-    private async Task<Response> Ask(string url, Func<string, Task<Response>> request)
+    private async Task<Response> Ask(Func<string, Task<Response>> request)
     {
         var response = findServer() is { } server
-            ? HeadlessGame.WaitFor(Task.Run(() => request(new Uri(server, new Uri(url).PathAndQuery).AbsoluteUri)))
+            ? HeadlessGame.WaitFor(Task.Run(() => request(server.AbsoluteUri)))
             : new Response("No route to host", null, 0, WebRequestResult.ConnectionError, TimeSpan.Zero);
         await Task.Yield();
         return response;

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
@@ -30,7 +31,7 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
             }
 
             var body = await ReadBody(http.Request, http.RequestAborted);
-            var sender = $"{http.Connection.RemoteIpAddress}";
+            var sender = Sender(http.Connection.RemoteIpAddress!);
             var request = RpcRequest.Parse(body.Span, Token(http.Request), http.Request.Headers["idempotency-key"], sender);
             id = request.Id;
             answer = Envelope(id, "result", await calls.Run(() => methods.Answer(request)));
@@ -96,6 +97,11 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
             ? body.GetBuffer().AsMemory(0, (int)body.Length)
             : throw new RpcException(RpcErrorCode.InvalidRequest, "The request is larger than 1 MB.");
     }
+
+    /// <summary>Each household has billions of IPv6 addresses. They share the first half.</summary>
+    private static string Sender(IPAddress address) => address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
+        ? Convert.ToHexString(address.GetAddressBytes().AsSpan(0, 8))
+        : $"{address.MapToIPv4()}";
 
     private static string? Token(HttpRequest request) =>
         request.Headers.Authorization.ToString() is { Length: > 0 } value && value.StartsWith(Bearer, StringComparison.Ordinal)

@@ -6,7 +6,7 @@ namespace Server.Rpc;
 /// <param name="Id">Goes back with the answer as it came.</param>
 /// <param name="Token">The session's token, or null.</param>
 /// <param name="IdempotencyKey">The same for every try of one call, or null.</param>
-/// <param name="Sender">The network address.</param>
+/// <param name="Sender">Stands for the network address, or for all those of one household.</param>
 public sealed record RpcRequest(
     JsonElement? Id, string Method, Parameters Parameters, string? Token, string? IdempotencyKey, string Sender)
 {

@@ -113,6 +113,23 @@ public sealed class RpcTests
         Assert.Null(answer["result"]);
     }
 
+    /// <summary>To the server, all calls come from the proxy.</summary>
+    [Theory]
+    [InlineData("203.0.113.1", "203.0.113.2", false)]
+    [InlineData("2001:db8::1", "2001:db8:0:1::1", false)]
+    [InlineData("2001:db8::1", "2001:db8::2:1", true)] // of one household
+    public void Behind_a_proxy_nobody_pays_for_the_calls_of_a_stranger(string stranger, string player, bool isRefused)
+    {
+        using var server = new TestServer(options => options with { GuestCalls = 1 });
+
+        Assert.Null(Call(stranger)["error"]);
+        Assert.NotNull(Call(stranger)["error"]);
+        Assert.Equal(isRefused, Call(player)["error"] is not null);
+
+        JsonNode Call(string address) => Post(
+            server.Address, """{"method":"generateDeviceToken","params":{}}""", header: ("X-Forwarded-For", address)).Answer;
+    }
+
     private static (HttpStatusCode Status, JsonNode Answer) Post(
         Uri address, string body, string contentType = "application/json", (string Name, string Value)? header = null)
     {

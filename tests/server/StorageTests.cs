@@ -132,6 +132,26 @@ public sealed class StorageTests
         }
     }
 
+    /// <summary>Each call of a player who means harm may carry a key of its own.</summary>
+    [Fact]
+    public void Only_the_latest_answers_of_a_player_are_kept()
+    {
+        using var server = new TestServer();
+        var player = server.SignIn();
+        for (var call = 0; call < 70; call++)
+        {
+            server.Pass(TimeSpan.FromSeconds(1));
+            player.Call("updateProfile", new { nickname = $"Ada {call}", flag = "wing:flag:icon:1" }, idempotencyKey: $"{call}");
+        }
+
+        server.Restart(() =>
+        {
+            using var connection = Database.Connect(Path.Combine(server.Options.DataFolder, "players.db"));
+            var kept = Database.Rows(connection, "SELECT request FROM answers ORDER BY at").Select(row => (string)row[0]);
+            Assert.Equal(Enumerable.Range(20, 50).Select(call => $"{call}"), kept);
+        });
+    }
+
     [Fact]
     public void What_an_answer_has_begun_goes_on_after_the_server_has_stopped()
     {
@@ -201,7 +221,13 @@ public sealed class StorageTests
         var data = Directory.CreateTempSubdirectory("sixaside-").FullName;
         var program = typeof(GameServer).Assembly.Location;
         string[] arguments = [program, "--data", data, "--listen", "127.0.0.1:0", "--guest-calls", "100000"];
-        using var process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
+        using var process = Process.Start(new ProcessStartInfo("dotnet", arguments)
+        {
+            RedirectStandardOutput = true,
+
+            // Meant for other servers on the computer.
+            Environment = { ["AllowedHosts"] = "example.com", ["Kestrel__Endpoints__Https__Url"] = "https://127.0.0.1:0" },
+        })!;
         var greeting = process.StandardOutput.ReadLine()!;
         var address = new Uri(greeting.Split(' ', ',').First(word => word.StartsWith("http", StringComparison.Ordinal)));
 
