@@ -27,12 +27,14 @@ public interface ICanQuit
 public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleInternal, ICanQuit, IApplicationFocusController
 {
     private const string OpenedOnceKey = "AppAlreadyOpenedOnce";
+    private const int TooManyCalls = 429;
 
     private readonly SessionData _session;
     private readonly SoccerIDData _device;
     private readonly LoginData _login;
     private readonly JourneyCheck _journey;
     private readonly string _version;
+    private string? _refusedToken;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly ILegalModule _legal = null!;
@@ -227,9 +229,25 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
 
     /// <param name="error">What the server has said, if anything.</param>
     /// <param name="usedKey">Where the token is kept with which it was asked.</param>
-    private void ShowProblem(ErrorData? error, string? usedKey = null) => _errorUI.ShowErrorPopUp(
-        error == ServerErrors.CannotSave ? ServerErrors.CannotSave : ServerErrors.SomethingWentWrong,
-        () => RetryFlow(error == ServerErrors.UnknownLogin ? usedKey : null)).Forget();
+    private void ShowProblem(ErrorData? error, string? usedKey = null)
+    {
+        var refusedKey = usedKey is not null && IsRefused(_client.Preferences.GetString(usedKey), error) ? usedKey : null;
+        _errorUI.ShowErrorPopUp(
+            error == ServerErrors.CannotSave ? ServerErrors.CannotSave : ServerErrors.SomethingWentWrong,
+            () => RetryFlow(refusedKey)).Forget();
+    }
+
+    /// <summary>
+    /// Not every server has a code of its own for a token that it does not know. It says the same thing twice then, and what it says is not
+    /// about its own troubles, too many calls or documents.
+    /// </summary>
+    private bool IsRefused(string token, ErrorData? error)
+    {
+        var isAgain = token == _refusedToken;
+        _refusedToken = error?.Code is null or 0 or TooManyCalls or (>= 500 and < 600)
+            || error == ServerErrors.InternalError || error == ServerErrors.MissingLegalUserConsent ? null : token;
+        return error == ServerErrors.UnknownLogin || (isAgain && _refusedToken is not null);
+    }
 
     /// <param name="refusedKey">Only what the server itself refuses is forgotten: without it, nobody comes back to their team.</param>
     private void RetryFlow(string? refusedKey)

@@ -65,6 +65,27 @@ public sealed class SessionTests
         Assert.Equal(player, game.Module<ISessionModule>().GetPlayerID());
     }
 
+    /// <summary>A token whose player is gone. Other servers than ours have no code of their own for that.</summary>
+    [Theory]
+    [InlineData(77, true)]
+    [InlineData(429, false)]
+    public void Only_a_token_that_is_refused_again_and_again_is_given_up(int code, bool isGivenUp)
+    {
+        using var before = new TestClient(transport: new ScriptedTransport((_, _) => null)).UntilStarted();
+        before.Kill();
+        var transport = ScriptedTransport.For("createSession2", _ => Answer.Refusal(code));
+        using var game = new TestClient(before.DataFolder, transport);
+
+        for (var presses = 0; presses < 3; presses++)
+        {
+            game.Until(() => game.Press<GBErrorUIModule>());
+            game.Until(() => !game.World.All<GBErrorUIModule>().Any());
+        }
+
+        game.Step(60);
+        Assert.Equal(isGivenUp, transport.Calls.Contains("loginWithIdentifiers2"));
+    }
+
     [Fact]
     public void Whoever_makes_room_on_a_full_disk_starts_again()
     {
