@@ -24,13 +24,16 @@ public sealed record PlayerMethod(Func<PlayerCall, Answer> Do)
 
     /// <summary>By what a repeated call is known, whose answer was lost. None for what may be done again.</summary>
     public Func<Parameters, string>? Once { get; init; }
+
+    /// <summary>By what another call is known that may be done again after this one. Usually none.</summary>
+    public Func<Parameters, string?>? Outdates { get; init; }
 }
 
 /// <summary>Everything that somebody with a session can call, and the services behind it.</summary>
 public sealed class PlayerMethods
 {
     /// <summary>Says nothing by which one could be told from the next. Its answer holds until the player has looked into the inbox.</summary>
-    public const string ClaimAll = "claimAllPrizes";
+    private const string ClaimAll = "claimAllPrizes";
 
     private readonly GameTables _tables;
     private readonly TournamentRules _tournaments;
@@ -85,7 +88,10 @@ public sealed class PlayerMethods
         {
             ["getScene"] = new(AndWhatWaits(call => scenes.TryGetValue(call.Parameters.Text("scene"), out var scene)
                 ? scene(call)
-                : throw RpcException.InvalidParameter("scene", "the name of a scene"))),
+                : throw RpcException.InvalidParameter("scene", "the name of a scene")))
+            {
+                Outdates = parameters => parameters.Text("scene") == "inbox" ? ClaimAll : null,
+            },
 
             ["getGpeSettings"] = new(_ => new Answer { ["gpeSettings"] = settings }),
             ["initMatch"] = new(matches.Create),

@@ -24,20 +24,7 @@ public sealed record MissionAt(MissionTrack Track, MissionRound Round, int Index
     public bool IsClaimed => Round.Claimed.Contains(Index);
 
     /// <summary>What a fulfilled mission pays, with all that the bet has added.</summary>
-    public Reward Reward
-    {
-        get
-        {
-            var (reward, extra) = (Mission.Reward, (Mission.Wagered ?? new Reward()) * Round.Multipliers[Index]);
-            return reward with
-            {
-                Energy = reward.Energy + extra.Energy,
-                Stars = reward.Stars + extra.Stars,
-                Gems = reward.Gems + extra.Gems,
-                Tokens = reward.Tokens + extra.Tokens,
-            };
-        }
-    }
+    public Reward Reward => Mission.Reward.WithCurrenciesOf((Mission.Wagered ?? new Reward()) * Round.Multipliers[Index]);
 
     /// <summary>The track's id, the round's number and the mission's place, if the signature claims a mission.</summary>
     public static string[]? Read(string signature) => Signature.Read(signature, Claim, 3);

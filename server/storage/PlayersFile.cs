@@ -1,5 +1,6 @@
 using System.Text;
 using Microsoft.Data.Sqlite;
+using Server.Accounts;
 using SQLitePCL;
 
 namespace Server.Storage;
@@ -42,6 +43,20 @@ public sealed class PlayersFile(string folder, Action<string> log)
         {
             Mend(damage);
             return Database.Open(_file);
+        }
+    }
+
+    /// <summary>Whether a token comes from here. Asked without a server, and where there never was one.</summary>
+    public bool HasIssued(string token)
+    {
+        try
+        {
+            using var connection = Database.Connect(_file);
+            return Database.Rows(connection, "SELECT hash FROM tokens").Any(row => TokenStore.Hash(token).SequenceEqual((byte[])row[0]));
+        }
+        catch (SqliteException)
+        {
+            return false;
         }
     }
 
