@@ -33,16 +33,27 @@ internal static class StartTrouble
             $"The disk with your progress is full: {folder}. Make some room, and start the game again.",
             "CLOSE"),
         ContentException damage => CannotRead(damage.File),
+        SqliteException => CannotSave(folder),
+        IOException or UnauthorizedAccessException when failure.Message.Contains(Path.GetFullPath(folder), StringComparison.Ordinal) =>
+            CannotSave(folder),
         FileNotFoundException { FileName: { } file } => CannotRead(file),
-        SqliteException or IOException or UnauthorizedAccessException => new Notice(
-            "NOTHING CAN BE SAVED",
-            $"Your progress lies in {folder}, and the game may not write there. Allow it, or give the game another folder: its name goes "
-                + "into the environment variable SIXASIDE_DATA. Then start the game again.",
-            "CLOSE"),
+
+        // An address that is set for the game and is none.
+        ArgumentException => new Notice("THE GAME CANNOT START", failure.Message, "CLOSE"),
+
         // The file comes first in such a message; the rest is for those who make the game.
         InvalidDataException => CannotRead(failure.Message.Split(": ")[0]),
-        _ => new Notice("THE GAME CANNOT START", $"{failure.Message} Reinstall the game: your progress stays.", "CLOSE"),
+        _ => new Notice(
+            "THE GAME CANNOT START",
+            $"{failure.Message} Start it again. If that does not help, reinstall the game: your progress stays.",
+            "CLOSE"),
     };
+
+    private static Notice CannotSave(string folder) => new(
+        "NOTHING CAN BE SAVED",
+        $"Your progress lies in {folder}, and the game may not write there. Allow it, or give the game another folder: its name goes into "
+            + "the environment variable SIXASIDE_DATA. Then start the game again.",
+        "CLOSE");
 
     private static Notice CannotRead(string file) => new(
         "THE GAME CANNOT START", $"It cannot read its file {file}. Reinstall the game: your progress stays.", "CLOSE");

@@ -8,7 +8,17 @@ namespace Client.Server;
 /// <param name="takesContentType">Whether a caller may send something else than JSON.</param>
 public abstract class HttpTransport(BaseClient client, bool takesContentType = false) : BaseService(client.Services), IServerService
 {
+    // A hundred times the largest answer. A server that never ends its own must not take all memory.
+    private const int MostBytes = 20_000_000;
+
     protected readonly TimeProvider _time = client.Time;
+
+    /// <summary>The way to game servers, also for whoever calls one without a client.</summary>
+    public static HttpClient Connect() => new(new SocketsHttpHandler { Proxy = new OutwardProxy() })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+        MaxResponseContentBufferSize = MostBytes,
+    };
 
     public virtual Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
         Run(HttpMethod.Get, url, content: null, timeoutSeconds, headers);

@@ -7,7 +7,7 @@ public sealed class ServerServiceClientInstance(BaseClient client) : HttpTranspo
 {
     protected override async Task<Response> Exchange(HttpRequestMessage request, int timeoutSeconds, long start)
     {
-        using var http = new HttpClient();
+        using var http = Connect();
         var response = await Exchange(http, request, start, CancellationToken.None);
         return response.ErrorText is null ? response : throw new HttpRequestException(response.ErrorText);
     }

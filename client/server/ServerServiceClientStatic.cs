@@ -7,7 +7,7 @@ namespace Client.Server;
 public sealed class ServerServiceClientStatic(BaseClient client) : HttpTransport(client)
 {
     private const int ConnectionFailed = 502;
-    private static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
+    private static readonly HttpClient Http = Connect();
 
     public override Task<Response> Get(string url, int timeoutSeconds, IReadOnlyDictionary<string, string> headers) =>
         throw new NotImplementedException("Nobody asks without a call.");

@@ -6,7 +6,7 @@ namespace Client.Server;
 [RegisteredAs<IServerService>]
 public sealed class ServerServiceWebRequest(BaseClient client) : HttpTransport(client, takesContentType: true)
 {
-    private static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
+    private static readonly HttpClient Http = Connect();
 
     protected override async Task<Response> Exchange(HttpRequestMessage request, int timeoutSeconds, long start)
     {

@@ -65,7 +65,7 @@ internal static unsafe class SaveTextureToFileUtility
         if (!Enum.TryParse(Path.GetExtension(path).TrimStart('.'), ignoreCase: true, out SaveTextureFileFormat format))
         {
             var endings = string.Join(", ", Enum.GetNames<SaveTextureFileFormat>());
-            throw new ArgumentException($"'{path}' does not end as pictures do: {endings}.");
+            throw new MistakeException($"'{path}' does not end as pictures do: {endings}.");
         }
 
         Save(picture, path, format, UsualQuality);

@@ -36,7 +36,7 @@ internal sealed class Gallery
     public Gallery(HeadlessGame game, string? name)
     {
         (_game, _isTour) = (game, name is null);
-        World.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception.Message}");
+        World.Failures.Reported += failure => Terminal.Tell($"{failure.Owner}: {failure.Exception.Message}");
 
         // Views name behaviours of the client, which nobody has asked for yet.
         Assembly.Load("Client");
@@ -52,7 +52,7 @@ internal sealed class Gallery
         if (Pages.Count == 0)
         {
             var all = real.Select(screen => screen.Name).Concat(places.Whole);
-            throw new ArgumentException($"There is no screen '{name}'. There are: {string.Join(", ", all)}");
+            throw new MistakeException($"There is no screen '{name}'. There are: {string.Join(", ", all)}");
         }
     }
 

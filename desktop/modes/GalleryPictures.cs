@@ -27,7 +27,7 @@ internal sealed class GalleryPictures(string? name, IReadOnlyList<SamplePlayer> 
             size.Split('x') is [var width, var height] && int.TryParse(width, CultureInfo.InvariantCulture, out var x)
                 && int.TryParse(height, CultureInfo.InvariantCulture, out var y)
                 ? new Vector2(x, y)
-                : throw new ArgumentException($"'{size}' is no size such as 1280x720.")),
+                : throw new MistakeException($"'{size}' is no size such as 1280x720.")),
     ];
 
     /// <summary>One after the other, each with its caption. Whoever gets a picture unloads it.</summary>

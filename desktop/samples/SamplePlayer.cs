@@ -44,7 +44,7 @@ public sealed class SamplePlayer : EnumerationConfig
     {
         var all = GetAll<SamplePlayer>().Select(player => $"\n  {player}: {player.Description}");
         return FromDisplayName<SamplePlayer>(name)
-            ?? throw new ArgumentException($"There is no player '{name}'. There are:{string.Concat(all)}");
+            ?? throw new MistakeException($"There is no player '{name}'. There are:{string.Concat(all)}");
     }
 
     /// <summary>Makes the player in the folder of a game server that starts at that moment.</summary>

@@ -41,7 +41,7 @@ internal sealed class GameWindow : IDisposable
 
         if (!Raylib.IsWindowReady())
         {
-            throw new InvalidOperationException("No window can be opened: the game needs a display and OpenGL 3.3.");
+            throw new MistakeException("No window can be opened: the game needs a display and OpenGL 3.3.");
         }
 
         // On a small display the buttons at the edges would lie outside of it.

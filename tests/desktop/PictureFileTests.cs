@@ -1,4 +1,5 @@
 using Raylib_cs;
+using Sixaside;
 using Sixaside.Graphics;
 
 namespace Tests.Desktop;
@@ -31,7 +32,7 @@ public sealed class PictureFileTests : IDisposable
 
     [Fact]
     public void What_is_no_picture_is_refused_by_name() =>
-        Assert.Contains("sheet.txt", Assert.Throws<ArgumentException>(() => Save("txt")).Message, StringComparison.Ordinal);
+        Assert.Contains("sheet.txt", Assert.Throws<MistakeException>(() => Save("txt")).Message, StringComparison.Ordinal);
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 

@@ -1,5 +1,6 @@
 using System.Net.Http.Json;
 using System.Text.Json.Nodes;
+using Client.Server;
 using Microsoft.Extensions.Time.Testing;
 using Server;
 using Server.Rpc;
@@ -10,7 +11,7 @@ namespace Tests.Server;
 /// <summary>A real server with an empty data folder and a clock that the test moves.</summary>
 public sealed class TestServer : IPlayedServer, IDisposable
 {
-    private static readonly HttpClient Http = new();
+    private static readonly HttpClient Http = HttpTransport.Connect();
 
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("sixaside-");
     private GameServer _server;
