@@ -18,7 +18,7 @@ public sealed record CreateRendererEvent(
 public sealed record SetAthleteRendererEvent(
     int ViewInstanceId, GBAthleteUIRenderer AthleteRenderer, string TeamplateId, AlignmentParameters Alignment);
 
-/// <param name="Newest">Whoever has come after this object stays.</param>
+/// <param name="Newest">Athletes who have come after this object stay.</param>
 public sealed record CleanupRenderersEvent(int Newest = int.MaxValue);
 
 /// <param name="Id">The frame.</param>
@@ -35,10 +35,10 @@ public sealed record SetAthleteEnabledEvent(string TemplateId, bool Enabled);
 
 public sealed record ChangeRenderedAthleteAnimationEvent(string AthleteId, AnimatorDefinition OverrideController);
 
-/// <summary>Sets off something in the animator of whoever stands in a frame: one of the player's athletes, or all of a template.</summary>
+/// <summary>Sets off something in the animator of athletes in frames: one of the player's athletes, or all of a template.</summary>
 /// <param name="AthleteId">The player's own athlete.</param>
 /// <param name="TriggerHash">The trigger's name.</param>
-/// <param name="TemplateId">Who else it is for; everybody without one.</param>
+/// <param name="TemplateId">Who else it is for; all without one.</param>
 public sealed record SetTriggerHashEvent(string? AthleteId, string TriggerHash, string? TemplateId);
 
 /// <summary>The same for something that stays on or off.</summary>

@@ -19,7 +19,7 @@ internal sealed class BallerAssignment(BaseClient client, BallersCollectionModul
     private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
     private readonly IAnalyticsService _analytics = client.Services.Get<IAnalyticsService>();
 
-    /// <summary>Nothing for somebody who plays already.</summary>
+    /// <summary>Does nothing for an athlete who plays already.</summary>
     public void ShowReplaceAthletePopup()
     {
         if (screen.Baller.AvailableAthlete is not { Assign.Cta: [{ Signiature: var signature }, ..] } offer)

@@ -84,7 +84,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     }
 
     /// <summary>Shows the same athlete as the server has just described them.</summary>
-    /// <returns>False for somebody who has joined meanwhile: they need another screen.</returns>
+    /// <returns>False for an athlete who has joined meanwhile: they need another screen.</returns>
     public async Task<bool> TryRefresh()
     {
         if (await ReadBaller() is not { } baller || baller.Type != Baller.Type)
@@ -111,13 +111,13 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         collection.Broadcaster.Broadcast(new SetBallerScreenVisibilityEvent(isVisible));
         if (IsOpen && _data.BallerScreenAthleteId is { } athlete)
         {
-            // Behind another screen there is nobody to move for.
+            // Behind another screen, the athlete need not move.
             _renderer.SetMetaAthleteEnabled(athlete, isVisible);
         }
     }
 
     public Task Browse(DirectionType direction) => NeighbourAt(direction) is { } templateId
-        // Before the next one is seen: whoever presses once more means the arrow.
+        // Before the next athlete is seen: a second press means the arrow, too.
         ? ReloadFlow("baller_screen", templateId).AddNext(() => _screen?.FocusArrow(direction)).ExecuteAsync()
         : Task.CompletedTask;
 
@@ -254,7 +254,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
             skins);
     }
 
-    /// <summary>Whoever comes before or after the athlete in the row; none at its end.</summary>
+    /// <summary>The athlete before or after this one in the row; none at its end.</summary>
     private string? NeighbourAt(DirectionType direction)
     {
         var place = collection.GetCurrentBallerIndex();

@@ -16,7 +16,7 @@ public sealed class AthleteSceneDataRecord : BaseDataRecord
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<ServerWidgetData> Widgets { get; private set; } = [];
 
-    /// <summary>Read anew by everybody who asks.</summary>
+    /// <summary>Read anew at each call.</summary>
     [JsonIgnore]
     public BallerScreenData? Baller => Widgets is [{ Payload: var payload }, ..] ? payload.Read<BallerScreenData>() : null;
 

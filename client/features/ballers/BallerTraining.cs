@@ -23,7 +23,7 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
 
     public Task ShowEquipPopup(SkillsDetails skill) => ShowPopup(BallersCollectionActionType.Equip, skill);
 
-    /// <summary>Whoever has read all about a skill is not asked again.</summary>
+    /// <summary>All about a skill. Its upgrade button asks no second time.</summary>
     public Task ShowInfoPopup(string skillId) => _skillInfo.ShowPanel(
         SkillData.CreateFromBallerScreenData(skillId, screen.Baller, collection.SkillsDataProvider),
         (_, _, _) => Find(screen.Baller, skillId) is { } skill ? PerformSkillUpgrade(skill.Skills) : Task.CompletedTask);
@@ -92,7 +92,7 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
             return;
         }
 
-        // Only now: behind the loading screen nobody would see the balances roll and the question go.
+        // Only now: the loading screen would have covered the rolling balances and the closing question.
         collection.ShowComponents();
         _skillInfo.HidePanel();
         if (actionType != BallersCollectionActionType.UpgradeAthlete)

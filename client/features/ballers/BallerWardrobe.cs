@@ -32,7 +32,7 @@ internal sealed class BallerWardrobe(
             return;
         }
 
-        // Whoever looks at an offer is not to look at the athlete behind it.
+        // A moving athlete behind the offer would draw the eyes away from it.
         _data.OpenedSkinOfferSkinId = skinId;
         _renderer.SetAnimatorPaused(screen.Baller.Athlete.TemplateId, enabled: true);
         collection.Broadcaster.Broadcast(new ShowSkinOfferPopupEvent(

@@ -21,7 +21,7 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     public const string UpgradeSkillPopupAsset = "view_upgrade_skill";
     public const string EquipSkillPopupAsset = "view_equip_skill";
 
-    /// <summary>What offers more gems to somebody who has too few.</summary>
+    /// <summary>The popup that offers more gems when there are too few.</summary>
     public const string GetMoreGemsPopupSpotlightId = "baller_screen_more_gems";
 
     [JsonProperty("widgets", ObjectCreationHandling = ObjectCreationHandling.Replace)]
@@ -30,11 +30,11 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     [JsonIgnore]
     public BallersCollectionRarityColorsSO BallersRarityToColors { get; set; } = null!;
 
-    /// <summary>Who stands at each place of the row, so that one can go through them, one after the other; nobody where tokens wait.</summary>
+    /// <summary>Who stands at each place of the row, so that the arrows can go through them; none where tokens wait.</summary>
     [JsonIgnore]
     public IReadOnlyList<string?> TemplateIds { get; set; } = [];
 
-    /// <summary>Whose screen was seen last, and so who is in the middle of the row; empty for whoever joins next.</summary>
+    /// <summary>Whose screen was seen last, and so who is in the middle of the row; empty for the athlete who joins next.</summary>
     [JsonIgnore]
     public string CurrentBallerScreenTemplateId { get; set; } = string.Empty;
 
@@ -58,7 +58,7 @@ public sealed class BallersCollectionDataRecord : BaseDataRecord
     [JsonIgnore]
     public string? OpenedSkinOfferSkinId { get; set; }
 
-    /// <summary>Where the screen that is open sells gems to somebody who has too few for an athlete or a skin.</summary>
+    /// <summary>Where the open screen sells gems when there are too few for an athlete or a skin.</summary>
     [JsonIgnore]
     public IFlexPlaceholder? OffersGemPlaceholder { get; set; }
 
@@ -122,7 +122,7 @@ public sealed record Athlete(string Id, string TemplateId, int Level)
     public AthleteMetaData? AthleteMetaData { get; set; }
 }
 
-/// <summary>How many tokens have been collected for somebody.</summary>
+/// <summary>How many tokens have been collected for an athlete.</summary>
 public sealed record TokenProgress(int Current, int Target)
 {
     [JsonIgnore]

@@ -32,7 +32,7 @@ public sealed class CollectionBallerStateWidget : FlexWidget
     private string? _athleteTemplateId;
     private Action<string>? _openBallerScreenCallback;
 
-    /// <summary>What of it has to be out of sight before nobody sees it any more.</summary>
+    /// <summary>Only when this is out of sight, the whole card is.</summary>
     [ViewPart]
     public RectTransform? BoundingTransform { get; private set; }
 
@@ -69,7 +69,7 @@ public sealed class CollectionBallerStateWidget : FlexWidget
 
     public void SetUpOpenBallerScreenCallback(Action<string> openBallerScreen) => _openBallerScreenCallback = openBallerScreen;
 
-    /// <summary>The player is asked first. Whoever has too few gems sees on the athlete's own screen how to get more.</summary>
+    /// <summary>The player is asked first. With too few gems, the way leads to the athlete's own screen, which sells more.</summary>
     public void SetupGemPurchase()
     {
         if (_gemPurchasePopup is not null

@@ -15,7 +15,7 @@ public enum CollectionBallerState
 
     Locked = 2,
 
-    /// <summary>Nobody: tokens that wait for the next one.</summary>
+    /// <summary>No athlete, but tokens that wait for the next one.</summary>
     LeftoverTokens = 3,
 }
 
@@ -31,7 +31,7 @@ public sealed class CollectionBallerWidget : FlexWidget
 
     public CollectionBallerState State { get; private set; }
 
-    /// <summary>Nobody's where tokens wait.</summary>
+    /// <summary>None on the card of tokens that wait.</summary>
     public string? TemplateId => Data?.GetFieldData<string>(CollectionBallerWidgetMapper.AthleteTemplateId);
 
     public AthleteRarity Rarity => (AthleteRarity)(Data?.GetFieldData<int>(CollectionBallerWidgetMapper.AthleteRarityId) ?? 0);
@@ -72,7 +72,7 @@ public sealed class CollectionBallerWidget : FlexWidget
 
     public RectTransform GetBoundingTransform() => _stateWidget?.BoundingTransform ?? SceneObject.GetComponent<RectTransform>()!;
 
-    /// <summary>Out of sight nobody is drawn, and nobody moves.</summary>
+    /// <summary>An athlete who is out of sight is neither drawn nor moved.</summary>
     public void SetVisible(bool isVisible, IBallersCollectionModuleInternal collection)
     {
         IsVisible = isVisible;

@@ -6,7 +6,7 @@ using Client.Ui.Widgets;
 
 namespace Client.Features.Ballers;
 
-/// <summary>Reads the athletes of the collection. Of somebody unknown to the client, only the place is there.</summary>
+/// <summary>Reads the athletes of the collection. One whom the catalogue does not know leaves an empty place.</summary>
 public sealed class CollectionBallerWidgetMapper(
     IAthletesProviderModule athletes,
     BallersCollectionRarityColorsSO rarityColors,
@@ -71,7 +71,7 @@ public sealed class CollectionBallerWidgetMapper(
     /// <param name="IsUpgradeAvailable">Whether there are stars enough for the next level.</param>
     /// <param name="IsSkillAvailable">Whether there are cards enough for a skill.</param>
     /// <param name="UnlockRank">From which rank on they can be had.</param>
-    /// <param name="TokenProgress">How near they are, for whoever joins next.</param>
+    /// <param name="TokenProgress">How near the athlete who joins next is.</param>
     /// <param name="UnlockPrice">In gems.</param>
     /// <param name="Cta">Buys them.</param>
     private sealed record MappedPayload(
@@ -86,7 +86,7 @@ public sealed class CollectionBallerWidgetMapper(
         List<CallToAction>? Cta);
 }
 
-/// <summary>Reads the tokens that wait for whoever comes next.</summary>
+/// <summary>Reads the tokens that wait for the next athlete.</summary>
 public sealed class BallersCollectionLeftoverWidgetMapper : IFlexWidgetMapper
 {
     public bool CanMap(string? widgetType) => widgetType == "leftover_athlete_tokens";

@@ -50,7 +50,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     public async Task PurchaseBaller(
         string? signature, BallerScreenOpeningSource source, string templateId, SequenceFlow? backButtonFlow)
     {
-        // Whoever left meanwhile would be welcomed by the athlete in another room, or in a match.
+        // No way out until the answer is there: the athlete's welcome would come up in another room, or in a match.
         if (await _loading.During(
             ShowLoadingScreenEvent.Unknown, ShowLoadingScreenEvent.Unknown, () => Buy(signature, templateId)))
         {
@@ -76,7 +76,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
 
     /// <param name="signature">What the server offers.</param>
     /// <returns>
-    /// Whether it has been bought, and what is for sale to somebody who has too few gems. An answer may be lost on its way: then how things
+    /// Whether it has been bought, and what is for sale when there are too few gems. An answer may be lost on its way: then how things
     /// stand afterwards tells.
     /// </returns>
     public async Task<(bool IsBought, JObject? Offers)> Pay(string? signature)
@@ -99,7 +99,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         return (offers is null, offers);
     }
 
-    /// <summary>For somebody who cannot pay: the server answers with gems that are for sale.</summary>
+    /// <summary>A purchase that the player cannot pay: the server answers with gems that are for sale.</summary>
     /// <param name="signature">What they would like to buy.</param>
     /// <param name="unlockPrice">What it costs.</param>
     /// <param name="type">What lies behind the popup.</param>
@@ -115,8 +115,8 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         });
 
     /// <summary>
-    /// For somebody who turns out to have too few gems, such as after spending some on another computer: shows how many there are now, and how to
-    /// get more.
+    /// For a purchase that has failed because there are fewer gems than the screen says, such as after spending some on another computer: shows
+    /// how many there are, and how to get more.
     /// </summary>
     /// <param name="offers">What the server has answered to the purchase.</param>
     /// <param name="templateId">The athlete whom it was about.</param>
@@ -165,7 +165,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
             flow.AddNext(LoadBallerScreen).AddFallback(_flows.Create<OpenBallersCollectionFromBallerScreenFlow>());
         }
 
-        // An answer that makes no sense leaves nobody before an empty screen.
+        // The fallbacks are for an answer that makes no sense: the screen would stay empty.
         await flow.ExecuteAsync();
 
         // What is new makes room for it when it goes. Only the screen: the athlete may be the one who is being welcomed.
@@ -182,7 +182,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         }
     }
 
-    /// <returns>False when the player has got nobody, and knows why.</returns>
+    /// <returns>False when the athlete has not joined. The player knows why.</returns>
     private async Task<bool> Buy(string? signature, string templateId)
     {
         var (_, offers) = await Pay(signature);

@@ -13,12 +13,12 @@ namespace Client.Features.Ballers;
 /// </summary>
 public interface IBallersCollectionModule
 {
-    /// <summary>Asks the server how everybody stands, and shows nothing yet.</summary>
-    /// <param name="templateId">Who is to be in the middle; empty for whoever joins next.</param>
+    /// <summary>Asks the server about all athletes, and shows nothing yet.</summary>
+    /// <param name="templateId">Who is to be in the middle; empty for the athlete who joins next.</param>
     /// <returns>False when the server has nothing to show; then nothing has changed.</returns>
     Task<bool> HandleBallersCollectionRequest(string templateId);
 
-    /// <summary>Makes the screen of what the server has said, hidden. Ends when everybody stands there.</summary>
+    /// <summary>Makes the screen of what the server has said, hidden. Ends when all athletes can be seen.</summary>
     Task LoadBallersCollection();
 
     void SetBallersCollectionVisibility(bool isVisible);
@@ -31,21 +31,21 @@ public interface IBallersCollectionModule
     /// <summary>The skin that is on offer; none when no offer is open.</summary>
     string? CurrentOpenedSkinId { get; }
 
-    /// <summary>Asks the server how somebody stands, and shows nothing yet.</summary>
-    /// <param name="ballerIdentifier">Anybody of the game, owned or not.</param>
-    /// <returns>False when the server has nothing to show; then nothing has changed.</returns>
+    /// <summary>Asks the server about one athlete, and shows nothing yet.</summary>
+    /// <param name="ballerIdentifier">Any athlete of the game, owned or not.</param>
+    /// <returns>False when the server has nothing to show about them.</returns>
     Task<bool> HandleBallerScreenRequest(string ballerIdentifier);
 
     /// <summary>Shows whom the server has described, in place of the one before.</summary>
     /// <param name="backButtonFlow">Where the back button leads.</param>
     /// <param name="showAssignButton">Whether the athlete can be put into the team from here.</param>
-    /// <returns>False when nobody was described.</returns>
+    /// <returns>False when the server has described no athlete.</returns>
     Task<bool> LoadBallerScreen(SequenceFlow? backButtonFlow, bool showAssignButton);
 
     /// <param name="clearOpenedSkinId">Whether the skin that is on offer is forgotten. Otherwise the next screen can offer it again.</param>
     void CloseBallerScreen(bool clearOpenedSkinId);
 
-    /// <summary>For a visit to another room, from which the way may lead to somebody else.</summary>
+    /// <summary>For a visit to another room, from which the way may lead to another athlete.</summary>
     /// <returns>Brings the athlete who is shown now up to date, or back.</returns>
     Func<Task> KeepBaller();
 
@@ -117,7 +117,7 @@ public interface IBallersCollectionModuleInternal
     /// <summary>Shows who would make room in the team.</summary>
     void ShowReplaceAthletePopup();
 
-    /// <summary>Whether nobody has come after them for the same role.</summary>
+    /// <summary>Whether no other athlete for the same role has joined since.</summary>
     bool IsMostRecentBallerForRole(string templateId, AthleteRoleType role);
 
     /// <summary>The athlete is glad of it.</summary>
@@ -125,7 +125,7 @@ public interface IBallersCollectionModuleInternal
 
     bool IsMaxLevel(string skillId, int currentLevel);
 
-    /// <summary>Draws whoever stands in a frame, or lets them rest.</summary>
+    /// <summary>Draws the athlete in a frame, or lets them rest.</summary>
     void SetRendererVisible(int viewId, bool isVisible);
 
     void ShowNextBaller();

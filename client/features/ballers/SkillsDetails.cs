@@ -49,7 +49,7 @@ public abstract record SkillStep(Shards? Shards, List<CallToAction>? Cta, float?
 {
     public List<CallToAction> Cta { get; } = Cta ?? [];
 
-    /// <summary>Whoever shows the skill tells whose it is, for when the player does it.</summary>
+    /// <summary>Whose skill it is. <c>GBSkillsScreen</c> sets it, for when the player takes the step.</summary>
     [JsonIgnore]
     public string AthleteId { get; set; } = string.Empty;
 

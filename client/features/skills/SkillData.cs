@@ -4,14 +4,14 @@ using Client.Server;
 
 namespace Client.Features.Skills;
 
-/// <summary>One skill of one athlete, for whoever wants to know all about it.</summary>
+/// <summary>One skill of one athlete, as the popup about skills shows it.</summary>
 public sealed record SkillData
 {
     public required string SkillId { get; init; }
 
     public required string TemplateId { get; init; }
 
-    /// <summary>Empty for somebody whom the player does not have.</summary>
+    /// <summary>Empty for an athlete whom the player does not have.</summary>
     public required string AthleteId { get; init; }
 
     /// <summary>There is nothing to do about it.</summary>

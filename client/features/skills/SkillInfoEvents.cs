@@ -2,7 +2,7 @@ using Scene.Rendering;
 
 namespace Client.Features.Skills;
 
-/// <param name="StaticSkillData">The skill as it is for everybody.</param>
+/// <param name="StaticSkillData">The skill as the catalogue has it.</param>
 /// <param name="Preview">Its card, which belongs to the popup from now on.</param>
 /// <param name="Description">What players read about it.</param>
 /// <param name="Name">What it is called.</param>

@@ -32,7 +32,7 @@ public sealed class SkillInfoModule(BaseClient client) : BaseModule<SkillInfoDat
     private Task _building = Task.CompletedTask;
     private SpendCards _spendCards = null!;
 
-    // Whoever asks while it is being built waits for that one.
+    // A call that comes while the popup is being built waits for that one.
     public Task PreWarmInfoPanel() => _building.IsCompleted && !_moduleData.IsReady ? _building = Build() : _building;
 
     public async Task ShowPanel(SkillData ballerSkillData, SpendCards? spendCards)

@@ -6,7 +6,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Skills;
 
-/// <summary>Asks whether to spend the cards of a skill. Whoever is not sure reads all about it first.</summary>
+/// <summary>Asks whether to spend the cards of a skill. Its info button tells all about it.</summary>
 public abstract class SkillPopup<TModule> : GBPopup<TModule>
     where TModule : class
 {

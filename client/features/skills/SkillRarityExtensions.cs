@@ -4,7 +4,7 @@ using Scene.Views;
 
 namespace Client.Features.Skills;
 
-/// <summary>How rare things are told apart. What everybody can do looks like the most common.</summary>
+/// <summary>How rare things are told apart. Core skills, which all athletes have, look like the most common.</summary>
 public static class SkillRarityExtensions
 {
     /// <summary>Light, plain and deep.</summary>

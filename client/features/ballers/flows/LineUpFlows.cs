@@ -29,7 +29,7 @@ public sealed class OpenLineUpFlow : ScreenFlow
     protected override string Failure => "Failed to load lineup, returning";
 }
 
-/// <summary>Whoever gets lost on the way there comes back to the lobby.</summary>
+/// <summary>Back to the lobby, when the line-up cannot be opened.</summary>
 public sealed class OnFailedOpeningOfLineUpFallbackFlow : SequenceFlow
 {
     [Neighbour] private readonly ILineUpModule _lineUp = null!;
@@ -58,7 +58,7 @@ public sealed class CloseLineUpFlow : ScreenFlow
     }
 }
 
-/// <summary>To read about somebody who plays at a place or could.</summary>
+/// <summary>To read about an athlete who plays at a place or could.</summary>
 public sealed class OpenBallerScreenFromLineUpFlow : ToBallersFlow
 {
     [Neighbour] private readonly ILineUpModule _lineUp = null!;

@@ -26,11 +26,11 @@ public sealed class BallerUnlockData : BaseDataRecord
     [JsonIgnore]
     public IReadOnlyList<BallerUnlockEvent> Next => Events.FindAll(step => step.BallerTemplateId == Events[0].BallerTemplateId);
 
-    /// <summary>Ends when it has been seen how near somebody is, or that they are there.</summary>
+    /// <summary>Ends when the player has seen how near the next athlete is, or that they have joined.</summary>
     [JsonIgnore]
     public TaskCompletionSource? ProgressionSource { get; set; }
 
-    /// <summary>Ends when somebody new has been met.</summary>
+    /// <summary>Ends when the player has met the new athlete.</summary>
     [JsonIgnore]
     public TaskCompletionSource? AthleteClaimSource { get; set; }
 
@@ -64,7 +64,7 @@ public enum BallerUnlockEventType
     [EnumMember(Value = "athlete_unlock_completed")]
     Completed = 1,
 
-    /// <summary>Tokens are collected for somebody new.</summary>
+    /// <summary>Tokens are collected for a new athlete.</summary>
     [EnumMember(Value = "athlete_unlock_created")]
     Created = 2,
 

@@ -12,7 +12,7 @@ namespace Client.Features.Ballers.Unlock;
 /// <param name="BallerName">What they are called.</param>
 /// <param name="BallerPortrait">What they look like.</param>
 /// <param name="Alignment">How the picture lies on the card.</param>
-/// <param name="ShowNewAnimation">Whether somebody new follows: then there is more to celebrate.</param>
+/// <param name="ShowNewAnimation">Whether a new athlete follows: then there is more to celebrate.</param>
 public sealed record ShowAthleteUnlockProgressEvent(
     GBBallerUnlockProgression UnlockProgression,
     string TemplateId,

@@ -20,7 +20,7 @@ public sealed class BallerUnlockModule(BaseClient client)
 
     public bool IsClaimQueued => _moduleData.Events.Exists(step => step.Type == BallerUnlockEventType.Completed);
 
-    /// <summary>Whoever asks while something is being shown waits for that, too.</summary>
+    /// <summary>A call that comes while something is being shown waits for that, too.</summary>
     public Task ShowProgression() => _lastShowing = ShowAll(_lastShowing);
 
     public Task RequestAthleteByTemplateId(string templateId, int viewId) =>
@@ -60,11 +60,11 @@ public sealed class BallerUnlockModule(BaseClient client)
         await previous;
         while (_moduleData.Events.Count > 0)
         {
-            // Whatever goes wrong with one athlete, the others are shown, and whoever waits goes on.
+            // A failure with one athlete keeps neither the others nor the callers who wait.
             var steps = _moduleData.Next;
             await _client.Attempt(() => Show(steps));
 
-            // Until then, whoever asks is told that somebody is about to join.
+            // Until then, IsClaimQueued says that an athlete is about to join.
             _moduleData.Events.RemoveAll(steps.Contains);
         }
     }

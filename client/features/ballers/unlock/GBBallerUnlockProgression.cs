@@ -10,7 +10,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Ballers.Unlock;
 
-/// <summary>Somebody comes nearer to the team. Its animator calls the steps.</summary>
+/// <summary>Shows how an athlete comes nearer to the team. Its animator calls the steps.</summary>
 public sealed class GBBallerUnlockProgression : BaseSceneBehaviour<IBallerUnlockModuleInternal>
 {
     [ViewPart("card")] private readonly Animator _animator = null!;

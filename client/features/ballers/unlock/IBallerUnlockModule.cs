@@ -6,18 +6,18 @@ public interface IBallerUnlockModule
     /// <summary>Ends when the player has seen everything that is new, or at once when nothing is.</summary>
     Task ShowProgression();
 
-    /// <summary>Whether somebody is about to join.</summary>
+    /// <summary>Whether an athlete is about to join.</summary>
     bool IsClaimQueued { get; }
 }
 
 public interface IBallerUnlockModuleInternal
 {
-    /// <summary>Lets somebody join whose tokens are complete.</summary>
+    /// <summary>Lets the athletes join whose tokens are complete.</summary>
     Task ShowClaimBaller(string templateId);
 
     /// <summary>Shows an athlete in a frame.</summary>
     Task RequestAthleteByTemplateId(string templateId, int viewId);
 
-    /// <summary>The player has seen how near somebody is.</summary>
+    /// <summary>The player has seen how near the next athlete is.</summary>
     void OnProgressionClosed();
 }

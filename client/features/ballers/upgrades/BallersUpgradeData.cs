@@ -38,7 +38,7 @@ public sealed class BallersUpgradeData : BaseDataRecord
     [JsonIgnore]
     public bool AreSettingsVisible { get; set; } = true;
 
-    /// <summary>Whoever visits an athlete comes back to the same place.</summary>
+    /// <summary>The way back from an athlete leads to this row.</summary>
     [JsonIgnore]
     public int FirstRow { get; set; }
 
@@ -54,7 +54,7 @@ public sealed record BallerUpgradePayload(
     /// <summary>A place without a skill is none.</summary>
     public List<SkillSlotData> Skills { get; } = Skills?.FindAll(slot => slot.SkillData is not null) ?? [];
 
-    /// <summary>The scene tells only who it is and whether they play. The rest comes from whoever knows all athletes.</summary>
+    /// <summary>The scene tells only who it is and whether they play; <c>BallersUpgradeModule</c> fills in the rest.</summary>
     [JsonProperty("athlete")]
     public AthleteMetaData AthleteMeta { get; set; } = new();
 

@@ -6,7 +6,7 @@ namespace Client.Features.Ballers.Upgrades;
 /// <param name="GemsBalance">What the player has.</param>
 /// <param name="StarsBalance">What levels are paid with.</param>
 /// <param name="PreviewBank">A card of each skill, to be copied.</param>
-/// <param name="TaskCompletionSource">Ends when everybody stands there.</param>
+/// <param name="TaskCompletionSource">Ends when all rows are filled.</param>
 public sealed record PopulateBallersUpgrade(
     IReadOnlyList<BallerUpgradeWidgetData> BallersData,
     int GemsBalance,
@@ -14,7 +14,7 @@ public sealed record PopulateBallersUpgrade(
     IReadOnlyDictionary<string, ActionCardPreview> PreviewBank,
     TaskCompletionSource TaskCompletionSource);
 
-/// <summary>How things stand now. Whoever is not among them leaves the screen.</summary>
+/// <summary>How things stand now. The row of an athlete who is not among them leaves the screen.</summary>
 public sealed record UpdateUpgradeBallerScreenEvent(IReadOnlyList<BallerUpgradeWidgetData> DisplayedBallers);
 
 public sealed record UpdateGemsBalanceEvent(int Amount);

@@ -32,12 +32,12 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
     public int FirstRow => _moduleData.FirstRow;
 
-    // Only the way back from an athlete, which goes by the old one, leads to the row where the player was.
+    // Each way to this screen begins with this call, but for the one back from an athlete: that keeps the row.
     public void SetCloseFlow(SequenceFlow closeFlow) => (_moduleData.CloseSceneFlow, _moduleData.FirstRow) = (closeFlow, 0);
 
     public async Task<bool> LoadScene()
     {
-        // For whoever follows the player, this is a part of the collection.
+        // For analytics and lessons, this is a part of the collection.
         _scenes.OnSceneRequested(BallersCollectionDataRecord.BallersCollectionScene);
         if (!await FetchScene(BallersUpgradeData.JsonName))
         {
@@ -142,7 +142,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
     private static IReadOnlyList<BallerUpgradeWidgetData> GetReadyBallers(IEnumerable<BallerUpgradeWidgetData> allBallers) =>
         [.. allBallers.Where(baller => baller.Payload is { IsReady: true, AthleteMeta.CatalogData: not null })];
 
-    /// <summary>What the scene does not tell comes from whoever knows all athletes and skills.</summary>
+    /// <summary>What the scene does not tell comes from the lists of all athletes and skills.</summary>
     private async Task PopulateWidgetsWithData()
     {
         await _athletes.UpdateOwnedAthletes();
@@ -223,7 +223,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
         var isSeen = animation();
 
-        // Everybody shows at once what is left for them, but nobody makes room for others yet.
+        // All rows show at once what is left to do, but none leaves before the animation has been seen.
         Update(_moduleData.Widgets);
         await isSeen;
         Update(GetReadyBallers(_moduleData.Widgets));

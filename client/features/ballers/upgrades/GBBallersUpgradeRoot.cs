@@ -34,7 +34,7 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
         _rootCanvasGroup = SceneObject.GetComponent<CanvasGroup>()!;
         _backButton.Clicked += () =>
         {
-            // Once is enough, also for whoever waits for the next screen.
+            // A second press while the next screen is on its way would lead there twice.
             _backButton.IsInteractable = false;
             _module.OnBackButtonClicked();
         };
@@ -89,7 +89,7 @@ public sealed class GBBallersUpgradeRoot : GBScreen<IBallersUpgradeModuleInterna
 
     private IEnumerator<Wait> ShowWhetherAnythingIsLeft()
     {
-        // Whoever has nothing left to do still says goodbye.
+        // The rows of athletes with nothing left to do are still on their way out.
         yield return Wait.NextStep;
         yield return Wait.Until(() => !Rows.Any(row => row.IsLeaving));
         _state.Show(Rows.Count == 0 ? "nothing" : "something");

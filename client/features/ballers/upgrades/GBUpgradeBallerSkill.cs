@@ -40,7 +40,7 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
         Follow(slotData);
     }
 
-    /// <summary>Its cards may also have been spent on somebody else. What is improving shows its new values in its own time.</summary>
+    /// <summary>Its cards may also have been spent on another athlete. While it improves, its animation decides when the new values show.</summary>
     public void Follow(SkillSlotData slotData)
     {
         _slotData = slotData;
@@ -96,7 +96,7 @@ public sealed class GBUpgradeBallerSkill : BaseSceneBehaviour<IBallersUpgradeMod
         await this.Play(PlayImprovement(trigger, state));
         if (this.IsAlive())
         {
-            // Somebody who looked at something else meanwhile has seen nothing yet.
+            // An animation that was hidden half-way has not called these.
             SetValuesFromAnimationEvent();
             OnUpdateButtonStatus();
         }

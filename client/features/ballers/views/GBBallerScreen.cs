@@ -23,8 +23,8 @@ public enum ScreenType
 }
 
 /// <summary>
-/// A single athlete. There is a view of it for each <see cref="BallerScreenType"/>: what has to be done to have somebody differs from what
-/// there is to do for somebody who is there.
+/// A single athlete. There is a view of it for each <see cref="BallerScreenType"/>: an athlete of the team can be made better, the others have
+/// to be won first.
 /// </summary>
 public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
 {
@@ -63,7 +63,7 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
     private ScreenType _currentScreenType;
     private bool _isShowingInfo;
 
-    /// <summary>Where gems are for sale to somebody who has too few.</summary>
+    /// <summary>Where gems are for sale when the player has too few.</summary>
     public IFlexPlaceholder GemsOfferPlaceholder => _notEnoughGemsPopup.OfferFlexPlaceholder;
 
     private AthleteMetaData AthleteMetaData => _cachedData!.Athlete.AthleteMetaData!;
@@ -135,7 +135,7 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
     [Operation]
     public void ExecuteLevelChangeAction()
     {
-        // Nobody stands there yet where the view is only looked at.
+        // The gallery shows this view without an athlete.
         if (_cachedData is { Athlete.Level: var level })
         {
             _levelLabel.Text = $"{level}";
@@ -167,7 +167,7 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
         SubscribeToEvent<SkinEquippedEvent>(e => _nameLabel.Text = e.Name);
     }
 
-    /// <summary>Nobody has come for that role since.</summary>
+    /// <summary>Whether no other athlete for the same role has joined since.</summary>
     private bool IsTheMostRecent() => _module.IsMostRecentBallerForRole(CatalogData.TemplateId, CatalogData.Role);
 
     private Button? ArrowTo(DirectionType direction) => direction switch

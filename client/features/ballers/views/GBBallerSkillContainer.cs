@@ -36,7 +36,7 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollecti
         UpdateSkillData(skillData);
     }
 
-    /// <summary>For somebody who is not there yet, it can only be read about.</summary>
+    /// <summary>A skill of an athlete whom the player does not have yet can only be read about.</summary>
     public void Populate(string skillId, ActionCardPreview? preview)
     {
         TakeCard(skillId, preview);
@@ -91,7 +91,7 @@ public sealed class GBBallerSkillContainer : BaseSceneBehaviour<IBallersCollecti
     [Operation]
     public void PlayStarsToBarEffect() => _starsToBarParticles.Play();
 
-    /// <summary>Whoever looked at something else at that moment sees it now.</summary>
+    /// <summary>An animation that was hidden half-way has not shown the new state.</summary>
     protected override void OnEnable() => OnSpecificAnimationMoment();
 
     protected override void ManagedAwake()

@@ -53,7 +53,7 @@ public sealed class GBBallerAssignment : BaseSceneBehaviour<IBallersCollectionMo
     {
         _assignToLineupButton.Clicked += _module.ShowReplaceAthletePopup;
 
-        // Whoever has pressed it needs no hint.
+        // The hint has done its work once the button is pressed.
         SubscribeToEvent<ShowReplacePopupEvent>(_ => _shimmerContainer.SetActive(false));
         SubscribeToEvent<ClosePopupEvent>(e =>
         {

@@ -37,14 +37,17 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     /// <param name="i">Its place in the list of the server.</param>
     public void AddOrderedBallerWidget(FlexWidget widget, int i) => _widgetAndOrdersList.Add((widget, i));
 
-    /// <summary>Puts everybody into their part, and begins with somebody.</summary>
-    /// <param name="selectedBallerIndex">Their place in the list; -1 for whoever joins next, between those who are there and those to come.</param>
+    /// <summary>Puts each card into its part of the row, and scrolls to the one with which the player begins.</summary>
+    /// <param name="selectedBallerIndex">That card's place in the list; -1 for the athlete who joins next.</param>
     public void OrderAndReassignWidgets(int selectedBallerIndex)
     {
         _widgetAndOrdersList.Sort((x, y) => x.Order - y.Order);
         var ballers = Ballers.ToLookup(baller => baller.State);
         Fill(_ownedBallersContainer, _ownedBallers, ballers[CollectionBallerState.Owned]);
-        Fill(_currentBallerContainer, _currentBaller, ballers[CollectionBallerState.InProgress].Concat(ballers[CollectionBallerState.LeftoverTokens]));
+        Fill(
+            _currentBallerContainer,
+            _currentBaller,
+            ballers[CollectionBallerState.InProgress].Concat(ballers[CollectionBallerState.LeftoverTokens]));
         SetInProgressRarityBackground(ballers[CollectionBallerState.InProgress].LastOrDefault()?.Rarity ?? AthleteRarity.None);
         Fill(_lockedBallersContainer, _lockedBallers, ballers[CollectionBallerState.Locked]);
         _whoIsNext.Show(ballers.Contains(CollectionBallerState.InProgress) || ballers.Contains(CollectionBallerState.Locked) ? "somebody" : "nobody");
@@ -52,7 +55,7 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
         World.Layout.Run();
         var selected = _widgetAndOrdersList.Find(entry => entry.Order == selectedBallerIndex).Widget as CollectionBallerWidget;
 
-        // Tokens may wait in the middle for somebody whom no rank has opened yet, or nobody at all.
+        // Where no athlete joins next, the middle holds tokens that wait, or nothing.
         var first = selected ?? ballers[CollectionBallerState.InProgress].FirstOrDefault() ?? ballers[CollectionBallerState.Owned].LastOrDefault();
         if ((selected is null && _currentBallerContainer.IsActive ? _currentBallerContainer : first?.SceneObject) is { } middle)
         {
@@ -106,7 +109,7 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
     private static (float Left, float Right) SidesOf(RectTransform rect) =>
         (rect.LocalToScreen(rect.Rect.Min).X, rect.LocalToScreen(rect.Rect.Max).X);
 
-    /// <summary>Whoever touches the edge is in sight.</summary>
+    /// <summary>A card that touches the edge is in sight.</summary>
     private static bool IsVisible(RectTransform baller, (float Left, float Right) viewport)
     {
         var (left, right) = SidesOf(baller);
@@ -136,7 +139,7 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
         }
     }
 
-    /// <summary>Whoever joins next stands out from the row. Tokens that wait are nobody's.</summary>
+    /// <summary>The athlete who joins next stands out from the row; tokens that wait do not.</summary>
     private void SetInProgressRarityBackground(AthleteRarity rarity)
     {
         _inProgressRarityBackground.SceneObject.SetActive(rarity != AthleteRarity.None);

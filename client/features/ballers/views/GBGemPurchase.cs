@@ -58,7 +58,7 @@ public sealed class GBGemPurchase : BaseSceneBehaviour<IBallersCollectionModuleI
     }
 }
 
-/// <summary>What is still missing until somebody joins: tokens for the next one, ranks for the others.</summary>
+/// <summary>What is still missing until the athlete joins: tokens for the next one, ranks for the others.</summary>
 public sealed class GBBallerUnlockWay : BaseSceneBehaviour<IBallersCollectionModuleInternal>
 {
     [ViewPart] private readonly States? _state;

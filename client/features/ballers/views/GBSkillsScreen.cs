@@ -33,7 +33,7 @@ public sealed class GBSkillsScreen : BaseSceneBehaviour<IBallersCollectionModule
         }
     }
 
-    /// <summary>Of somebody who is not there yet: what they will be able to learn.</summary>
+    /// <summary>Of an athlete whom the player does not have yet: what they will be able to learn.</summary>
     public async Task SetSkills(IReadOnlyList<string> catalogDataSkills)
     {
         SetGridLayout(catalogDataSkills.Count);

@@ -68,7 +68,7 @@ public sealed class GBSkinSelectionView : BaseSceneBehaviour<IAthleteSkinProvide
                 _skinSlots[i].OnLockedAthletePressed += OnLockedAthletePressed;
             }
 
-            // Nobody wears anything before they are there.
+            // An athlete whom the player does not have wears nothing of the player's.
             _skinSlots[i].Populate(
                 !isUnlocked && skins[i].State == SkinState.Equipped ? skins[i] with { State = SkinState.AthleteLocked } : skins[i]);
         }

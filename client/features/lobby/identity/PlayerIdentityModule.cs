@@ -71,7 +71,7 @@ public sealed class PlayerIdentityModule(BaseClient client)
 
     public async Task IdentitySubmission(string playerName, string flagSignature)
     {
-        // Whoever left meanwhile and came back would see the answer close the popup under their hands.
+        // No way out until the answer is there: it would close the popup that the player has opened anew.
         using var input = _inputLock.Take();
         var response = await _server.Send(new ServerRequest(new PlayerIdentityPayloadData(playerName, flagSignature)));
         if (response.IsSuccess)

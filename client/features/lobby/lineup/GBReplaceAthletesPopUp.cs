@@ -38,7 +38,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>Whoever only presses on does not make the team weaker.</summary>
+    /// <summary>Pressing on does not make the team weaker: for that, the player has to choose.</summary>
     private Button FirstChoice => !_showInfoButtons || _selected.CardViewData.Lvl >= _place.Lvl
         ? _confirmButton
         : _cards.Find(card => card.IsSelected)?.SceneObject.GetComponentInChildren<Button>() ?? _closeButton;
@@ -64,7 +64,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
                 }
                 else
                 {
-                    // Behind another screen nobody sees it go.
+                    // Behind another screen it need not be seen to go.
                     SceneObject.SetActive(false);
                 }
             }
@@ -82,7 +82,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
 
     private void Show(ShowReplacePopupEvent e)
     {
-        // Whoever has read about somebody meanwhile goes on with the same choice.
+        // It is offered anew after each visit to an athlete: the choice stays.
         var isSamePlace = IsOpen && (e.Left.RoleType, e.Left.RoleIndex) == (_place.RoleType, _place.RoleIndex);
         var chosen = isSamePlace
             ? e.Available.FirstOrDefault(candidate => candidate.CardViewData.AthleteId == _selected.CardViewData.AthleteId)
@@ -94,7 +94,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         _left.Populate(_place).Forget();
         _showCurrentInfoButton.SceneObject.SetActive(_showInfoButtons && _place.SlotState == LineUpSlotState.Assigned);
 
-        // Lessons point there when somebody new can come.
+        // Lessons point there when a reserve can come on.
         _confirmPlace.Id = e.Right.IsSwap ? string.Empty : "bring_on";
         SceneObject.SetActive(true);
         FillList(e.Available);

@@ -33,7 +33,7 @@ public interface ILineUpModuleInternal
     /// <summary>Shows all about an athlete.</summary>
     void OpenBallerScreen(string templateId);
 
-    /// <summary>Shows who else could play at a place. Where nobody could, nothing happens.</summary>
+    /// <summary>Shows who else could play at a place, if there is any.</summary>
     /// <param name="roleType">What one does there.</param>
     /// <param name="roleIndex">Counts the places of a role.</param>
     Task ShowReplacePopup(AthleteRoleType roleType, int roleIndex);
@@ -48,7 +48,7 @@ public interface IRenderedAthleteProvider
 /// <summary>A screen on which the player can change who plays.</summary>
 public interface IReplaceAthletePopupProvider : IRenderedAthleteProvider
 {
-    /// <summary>Puts somebody into a place who does not play yet. What the panel offers stays until the server has agreed.</summary>
+    /// <summary>Puts a reserve into a place. What the panel offers stays until the server has agreed.</summary>
     /// <returns>Whether it has.</returns>
     Task<bool> AssignAthleteToLineup(AthleteRoleType roleType, int roleIndex, string signature);
 

@@ -91,10 +91,10 @@ public enum LineUpSlotState
 /// <param name="RoleType">What one does there.</param>
 /// <param name="RoleIndex">Counts the places of a role.</param>
 /// <param name="Athlete">None when nobody plays there.</param>
-/// <param name="HasReplacement">Whether somebody else could play there.</param>
+/// <param name="HasReplacement">Whether another athlete could play there.</param>
 /// <param name="Gain">
-/// So many levels the best of those who do not play yet is above whoever does. None where nobody else could play. Lessons point to where that
-/// is most.
+/// So many levels the best reserve is above the athlete who plays there. None without a reserve. Lessons point to the place where that is
+/// most.
 /// </param>
 /// <param name="OnClickAnalyticAction">Tells analytics that the player asks who else could.</param>
 public sealed record BallerLineUpCardViewData(
@@ -118,7 +118,7 @@ public sealed record BallerLineUpCardViewData(
     public string? TemplateId => Athlete?.TemplateId;
 }
 
-/// <summary>Somebody who could play at a place, with the signature by which the server knows the change.</summary>
+/// <summary>An athlete who could play at a place, with the signature by which the server knows the change.</summary>
 /// <param name="CardViewData">Who it is.</param>
 /// <param name="SwapSignature">For those who play already: the two change places.</param>
 /// <param name="AssignSignature">For those who do not.</param>

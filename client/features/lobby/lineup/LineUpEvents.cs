@@ -28,7 +28,7 @@ public sealed record RefreshAthletesDataEvent(IReadOnlyList<BallerLineUpCardView
 
 /// <param name="Left">The place as it is.</param>
 /// <param name="Right">Who is chosen until the player chooses.</param>
-/// <param name="Available">Everybody who could play there; nobody where there is nothing to choose.</param>
+/// <param name="Available">All who could play there; empty where there is nothing to choose.</param>
 /// <param name="CurrentInfoClicked">Shows all about the athlete who plays there, by the template.</param>
 /// <param name="SelectedInfoClicked">The same for the chosen one.</param>
 /// <param name="ShowInfoButtons">Whether there is a way to that.</param>
@@ -40,7 +40,7 @@ public sealed record ShowReplacePopupEvent(
     Action<string>? SelectedInfoClicked,
     bool ShowInfoButtons);
 
-/// <summary>Somebody plays for the team now.</summary>
+/// <summary>An athlete has been put into the team.</summary>
 /// <param name="AssignedAthleteData">Where they play; none where they are seen alone.</param>
 /// <param name="Source">Ends when it has been shown.</param>
 public sealed record AthleteAssignedEvent(BallerLineUpCardViewData? AssignedAthleteData, TaskCompletionSource Source);

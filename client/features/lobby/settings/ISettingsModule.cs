@@ -3,7 +3,7 @@ namespace Client.Features.Lobby.Settings;
 /// <summary>The game's settings: sound, name and flag, account.</summary>
 public interface ISettingsModule
 {
-    /// <summary>Away from the lobby, where something may be under way, nobody becomes another player.</summary>
+    /// <summary>Away from the lobby something may be under way that belongs to the present player.</summary>
     void HideLoginButtons();
 
     void ShowLoginButtons();

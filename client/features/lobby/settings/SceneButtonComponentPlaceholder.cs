@@ -21,7 +21,7 @@ public sealed class SceneButtonComponentPlaceholder : ComponentPlaceholder<ISett
     [ViewSetting] private readonly string _sceneType = string.Empty;
     private bool _isLocked;
 
-    /// <summary>Somebody wants to go there and may.</summary>
+    /// <summary>The player has pressed it, and its room is open.</summary>
     public event Action? Clicked;
 
     protected override void ManagedAwake()

@@ -17,5 +17,5 @@ public sealed record SetLoginButtonActiveEvent(bool IsActive);
 
 public sealed record PlayerIdentityUpdatedEvent;
 
-/// <summary>Whoever was stuck is not any more.</summary>
+/// <summary>The player is not stuck any more, and needs no way to support.</summary>
 public sealed record HideSupportButtonEvent;
