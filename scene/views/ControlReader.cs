@@ -65,7 +65,6 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         var tones = theme.ReadPaint(element, "tones") ?? new Paint(theme.Color("mint-light"), theme.Color("mint"));
         var end = theme.ReadColor(element, "endColor") ?? Color.White;
         var preview = element.Number("preview");
-        var previewTones = theme.ReadPaint(element, "previewTones");
         var ground = boxes.ReadShape(element) ?? throw element.Fail("A bar needs a 'fill' as its ground.");
         var border = element.Number("border", 0f);
         var slant = element.Flag("slanted") ? Shape.Lean : 0f;
@@ -80,7 +79,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         var inside = node.AddBox("inside", rect => rect.Stretch(new Edges(border)));
         var soon = preview is null
             ? null
-            : inside.AddBox("preview", rect => Begin(rect, isVertical: false), Tones(previewTones ?? tones, slant, previewTones is null ? 0.45f : 1f));
+            : inside.AddBox("preview", rect => Begin(rect, isVertical: false), Tones(tones, slant, alpha: 0.45f));
         var fill = inside.AddBox("fill", rect => Begin(rect, isVertical), Tones(tones, slant, alpha: 1f));
         fill.AddBox(
             "end",
