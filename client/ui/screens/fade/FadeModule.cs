@@ -52,6 +52,11 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
     {
         await Create<GBFadeModule>(FadeData.FadeRoot);
         _oldPicture = await Create<GBOldPicture>(FadeData.OldPicture);
+        if (_coverCount > 0)
+        {
+            // The first loading screen has covered the game before there was a view to keep its picture.
+            await (_covering = KeepPicture());
+        }
     }
 
     private async Task<TView> Create<TView>(string asset)

@@ -33,6 +33,8 @@ public sealed class GBOldPicture : BaseSceneBehaviour<IFadeModuleInternal>
 
     private void Reveal()
     {
+        // The first picture of it is painted before the tween's first step.
+        MoveLine(0f);
         _line.SceneObject.SetActive(true);
         _sweep = World.Tweens.Sequence()
             .Append(World.Tweens.Value(0f, 1f, _sweepDuration, MoveLine).With(Ease.InOutQuad))
