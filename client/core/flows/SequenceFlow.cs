@@ -88,25 +88,20 @@ public class SequenceFlow
     /// <summary>Starts all steps, waits for all, and answers the first failure in the order of the steps.</summary>
     private async Task<StepFailure?> Run(StepGroup group)
     {
-        StepFailure? first = null;
-        foreach (var running in group.AllSteps.ConvertAll(step => step.Execute(_client.Time)))
-        {
-            if (await running is { } failure)
-            {
-                Report(failure);
-                first ??= failure.EndsFlow ? failure : null;
-            }
-        }
-
-        return first;
+        var failures = await Task.WhenAll(group.AllSteps.ConvertAll(Run));
+        return failures.FirstOrDefault(failure => failure?.EndsFlow == true);
     }
 
-    private void Report(StepFailure failure)
+    /// <summary>A failure is written down at once: another step of the group may wait for ever, and this may be why.</summary>
+    private async Task<StepFailure?> Run(Step step)
     {
-        if (failure.Exception is not OperationCanceledException and not FlowCanceledException)
+        var failure = await step.Execute(_client.Time);
+        if (failure is { Exception: not OperationCanceledException and not FlowCanceledException })
         {
-            _client.Failures.Report($"{GetType().Name}, step {failure.Step.StepId ?? $"{failure.Step.Order}"}", failure.Exception);
+            _client.Failures.Report($"{GetType().Name}, step {step.StepId ?? $"{step.Order}"}", failure.Exception);
         }
+
+        return failure;
     }
 
     private SequenceFlow AddGroup(Step step, string? stepId, float timeout)

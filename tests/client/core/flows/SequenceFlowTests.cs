@@ -47,8 +47,13 @@ public sealed class SequenceFlowTests
     [Fact]
     public void The_first_failing_step_of_a_group_decides_when_all_have_ended()
     {
+        var heardMeanwhile = 0;
         var flow = new SequenceFlow(_client)
-            .AddNext(() => Wait(0.2f, "slow"))
+            .AddNext(async () =>
+            {
+                await Wait(0.2f, "slow");
+                heardMeanwhile = _client.Failures.Failures.Count;
+            })
             .AddParallel(() => Fail("stop")).WithTolerance(FlowFailureTolerance.StopExecution)
             .AddParallel(() => Fail("fall back"))
             .AddFallback(new SequenceFlow(_client).AddNext(() => _done.Add("fallback")));
@@ -56,6 +61,7 @@ public sealed class SequenceFlowTests
         Run(flow);
 
         Assert.Equal(["slow"], _done);
+        Assert.Equal(2, heardMeanwhile);
     }
 
     [Fact]
