@@ -7,12 +7,15 @@ using Scene.Widgets;
 namespace Scene.Views;
 
 /// <summary>
-/// Takes the place of a view that is missing or broken: plain, but with every part that its behaviour needs, so that the game goes on
+/// Takes the place of a view that is missing or broken: plain, but with every part that its behaviour needs, and those need in turn, so that the game goes on
 /// and everybody sees what is wrong.
 /// </summary>
 internal static class StandIn
 {
     private const string File = "stand-in";
+
+    // With its rectangle, which most behaviours count on.
+    private const string Panel = "panel";
 
     public static SceneObject Make(World world, SceneObject? parent, string name, Type? behaviour)
     {
@@ -20,12 +23,9 @@ internal static class StandIn
             "column",
             new XAttribute("style", "stand-in"),
             new XElement("label", new XAttribute("text", name), new XAttribute("color", "coral")));
-        foreach (var part in behaviour is null ? [] : PartBinder.PartsOf(behaviour))
+        if (behaviour is not null)
         {
-            if (!part.IsOptional && !part.IsList)
-            {
-                column.Add(Element(part.ItemType, part.Name));
-            }
+            column.Add(PartsOf(behaviour));
         }
 
         var xml = new XElement("view", new XAttribute("name", name), column);
@@ -33,25 +33,40 @@ internal static class StandIn
         return ViewMaker.Make(root, world, parent, File, behaviour);
     }
 
-    private static XElement Element(Type type, string name)
+    /// <summary>What a behaviour cannot do without. Several of its fields may stand for one element.</summary>
+    private static IEnumerable<XElement> PartsOf(Type behaviour) => PartBinder.PartsOf(behaviour)
+        .Where(part => !part.IsList)
+        .GroupBy(part => part.Name)
+        .Where(parts => parts.Any(part => !part.IsOptional))
+        .Select(parts => Element(parts.Key, [.. parts.Select(part => Concrete(part.ItemType)).Distinct()]));
+
+    private static Type Concrete(Type type) =>
+        type.IsAbstract ? type.Assembly.GetTypes().First(other => other.IsSubclassOf(type) && !other.IsAbstract) : type;
+
+    private static XElement Element(string name, List<Type> types)
     {
-        var element = new XElement(KindOf(type), new XAttribute("name", name));
-        if (type.IsAssignableTo(typeof(Button)))
+        var kind = types.Select(KindOf).FirstOrDefault(one => one != Panel) ?? Panel;
+        var element = new XElement(kind, new XAttribute("name", name));
+        if (kind is "button" or "toggle")
         {
             element.Add(new XAttribute("text", name));
         }
 
-        if ((type.IsAssignableTo(typeof(Selectable)) || type.IsAssignableTo(typeof(ScrollView))) && type.Assembly != typeof(Selectable).Assembly)
+        foreach (var type in types)
         {
-            element.Add(new XAttribute("control", type.Name));
-        }
-        else if (type == typeof(ViewItem))
-        {
-            element.Add(new XAttribute("item", "true"));
-        }
-        else if (element.Name == "object" && type != typeof(SceneObject))
-        {
-            element.Add(new XElement(type.Name));
+            if (type == typeof(ViewItem))
+            {
+                element.Add(new XAttribute("item", "true"));
+            }
+            else if (type.Assembly != typeof(StandIn).Assembly)
+            {
+                // The game's own kinds of controls, and its other behaviours. They may need parts in turn.
+                element.Add(KindOf(type) == Panel ? new XElement(type.Name) : new XAttribute("control", type.Name), PartsOf(type));
+            }
+            else if (KindOf(type) == Panel && type != typeof(SceneObject) && type != typeof(RectTransform) && type != typeof(CanvasGroup))
+            {
+                element.Add(new XElement(type.Name));
+            }
         }
 
         return element;
@@ -66,6 +81,5 @@ internal static class StandIn
         : type == typeof(Image) ? "image"
         : type.IsAssignableTo(typeof(ScrollView)) ? "scroll"
         : type == typeof(FigureView) ? "figure"
-        : type == typeof(RectTransform) || type == typeof(CanvasGroup) || type == typeof(ViewItem) ? "row"
-        : "object";
+        : Panel;
 }

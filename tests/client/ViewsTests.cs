@@ -36,6 +36,35 @@ public sealed class ViewsTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Whatever file is missing or damaged, its behaviour gets what it needs.</summary>
+    [Fact]
+    public void Every_behaviour_has_its_parts_in_a_stand_in()
+    {
+        using var game = new TestClient(transport: new ScriptedTransport((_, _) => null)).UntilStarted();
+        var create = game.World.Views.GetType().GetMethods().Single(method => method is { Name: "Create", IsGenericMethod: true });
+        var faults = new List<string>();
+        foreach (var type in typeof(BaseClient).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && type.GetConstructor([]) is not null))
+        {
+            game.Do(() =>
+            {
+                try
+                {
+                    // Some take themselves away when there is nothing to show.
+                    var made = (Component?)create.MakeGenericMethod(type).Invoke(game.World.Views, ["no such view", null, null]);
+                    made?.SceneObject.Destroy();
+                }
+                catch (Exception failure)
+                {
+                    faults.Add($"{type.Name}: {failure.GetBaseException().Message}");
+                }
+            });
+        }
+
+        game.ExpectAll();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     private static Dictionary<BaseModule, int> Listeners(TestClient game) =>
         game.Root.Modules.Distinct.ToDictionary(module => module, module => module.Broadcaster.ListenerCount);
 

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Core.Records;
+using Scene;
 using Scene.Objects;
 using Scene.Views;
 
@@ -46,9 +47,20 @@ public sealed class SeamlessInstantiatorModule(BaseClient client)
     private long _startedAt;
 
     public async Task<T?> EnqueueSeamlessInstantiation<T>(string assetPath, SceneObject? parent = null)
-        where T : Component => await _assetService.LoadAsset<ViewTemplate>(assetPath) is { } template
-            ? await Enqueue(() => _assetService.InstantiateAsset<T>(template, parent))
-            : null;
+        where T : Component
+    {
+        try
+        {
+            return await _assetService.LoadAsset<ViewTemplate>(assetPath) is { } template
+                ? await Enqueue(() => _assetService.InstantiateAsset<T>(template, parent))
+                : null;
+        }
+        catch (ContentException)
+        {
+            // It is there, but damaged: by its name it is reported, and a stand-in takes its place.
+            return await _assetService.InstantiateAsset<T>(assetPath, parent);
+        }
+    }
 
     public Task TakeTurn() =>
         _moduleData.InstantiationQueue.Count == 0 && HasTimeLeft() ? Task.CompletedTask : Enqueue(() => true);
