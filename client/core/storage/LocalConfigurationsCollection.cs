@@ -25,7 +25,7 @@ public sealed class LocalConfigurationsCollection : IAsset<LocalConfigurationsCo
         try
         {
             var records = ClientTypes.Concrete<BaseDataRecord>().Select(Create).ToLookup(record => record.GetJSONName());
-            return new([.. Members(file).Select(member => Read(file, member, records[member.Name]))]);
+            return new([.. Members(file).Where(member => member.Value.Type != JTokenType.Null).Select(member => Read(file, member, records[member.Name]))]);
         }
         catch (JsonReaderException failure)
         {
@@ -43,7 +43,11 @@ public sealed class LocalConfigurationsCollection : IAsset<LocalConfigurationsCo
     private static IEnumerable<JProperty> Members(AssetFile file)
     {
         using var reader = new JsonTextReader(new StringReader(file.ReadText())) { DateParseHandling = DateParseHandling.None };
-        reader.Read();
+        if (!reader.Read() || reader.TokenType != JsonToken.StartObject)
+        {
+            throw new ContentException(file.ShortPath, 0, "it has to be one JSON object.");
+        }
+
         reader.Read();
         while (reader.TokenType == JsonToken.PropertyName)
         {

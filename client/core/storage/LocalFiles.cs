@@ -27,11 +27,7 @@ internal sealed class LocalFiles(string folder, TaskScheduler work)
         return true;
     });
 
-    public Task<string> ReadUniqueBinaryFile(string fileName) => Enqueue(() =>
-    {
-        using var file = File.OpenRead(PathOf(fileName));
-        return NrbfText.Read(file);
-    });
+    public Task<string> ReadUniqueBinaryFile(string fileName) => Enqueue(() => NrbfText.Read(File.ReadAllBytes(PathOf(fileName))));
 
     public void Delete(string fileName)
     {

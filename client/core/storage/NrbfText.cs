@@ -31,11 +31,12 @@ internal static class NrbfText
         return stream.ToArray();
     }
 
-    public static string Read(Stream stream)
+    public static string Read(byte[] content)
     {
         try
         {
-            using var reader = new BinaryReader(stream, new UTF8Encoding(false, throwOnInvalidBytes: true), leaveOpen: true);
+            using var stream = new MemoryStream(content);
+            using var reader = new BinaryReader(stream, new UTF8Encoding(false, throwOnInvalidBytes: true));
             Expect(reader.ReadByte() == HeaderRecord && Header.All(number => reader.ReadInt32() == number));
             Expect(reader.ReadByte() == TextRecord);
             reader.ReadInt32();
@@ -43,7 +44,8 @@ internal static class NrbfText
             Expect(reader.ReadByte() == EndRecord);
             return text;
         }
-        catch (Exception failure) when (failure is EndOfStreamException or FormatException or DecoderFallbackException)
+        // An IOException too: the content is in memory, so it says that the text's length makes no sense.
+        catch (Exception failure) when (failure is IOException or FormatException or DecoderFallbackException)
         {
             throw new InvalidDataException("The file does not hold one text.", failure);
         }

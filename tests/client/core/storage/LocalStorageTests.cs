@@ -1,3 +1,4 @@
+using System.Text;
 using Client.Core.Storage;
 using static Client.Core.Storage.LocalStorageService;
 
@@ -5,6 +6,10 @@ namespace Tests.Client.Core.Storage;
 
 public sealed class LocalStorageTests : IDisposable
 {
+    // All as it should be until a text of -1 letters.
+    private const string NegativeLength =
+        "\0\u0001\0\0\0\u00ff\u00ff\u00ff\u00ff\u0001\0\0\0\0\0\0\0\u0006\u0001\0\0\0\u00ff\u00ff\u00ff\u00ff\u000f";
+
     private readonly string _folder = Directory.CreateTempSubdirectory("sixaside-").FullName;
 
     private string General => Path.Combine(_folder, "general.brightvale");
@@ -30,15 +35,16 @@ public sealed class LocalStorageTests : IDisposable
     [InlineData("")]
     [InlineData("no such format")]
     [InlineData("\0\u0001")]
+    [InlineData(NegativeLength)]
     public void A_damaged_file_is_set_aside_and_the_game_starts(string content)
     {
-        File.WriteAllText(General, content);
+        File.WriteAllText(General, content, Encoding.Latin1);
 
         var client = Start();
 
         Assert.False(File.Exists(General));
         var aside = Assert.Single(client.Failures.Failures).Owner;
-        Assert.Equal(content, File.ReadAllText(aside));
+        Assert.Equal(content, File.ReadAllText(aside, Encoding.Latin1));
     }
 
     [Fact]
@@ -55,9 +61,13 @@ public sealed class LocalStorageTests : IDisposable
             Assert.ThrowsAny<IOException>(() => client.Run(storage.LoadGeneralFile));
         }
 
-        client.Run(() => storage.WriteBinaryFileToStorage("push", """{ "bar": 1 }""", FileType.General, append: false, binary: true));
+        client.Run(() => Task.WhenAll(
+            storage.WriteRecord(client.GetRecord<global::Client.Core.Records.TestDataRecord>()),
+            storage.WriteBinaryFileToStorage("push", """{ "bar": 1 }""", FileType.General, append: false, binary: true)));
 
-        Assert.Equal(7, Start().GetRecord<global::Client.Core.Records.TestDataRecord>().Bar);
+        var next = Start();
+        Assert.Equal(7, next.GetRecord<global::Client.Core.Records.TestDataRecord>().Bar);
+        Assert.True(next.Services.Get<ILocalStorageService>().DoesFileExists("push", FileType.General));
     }
 
     [Fact]
