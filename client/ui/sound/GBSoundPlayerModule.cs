@@ -35,6 +35,9 @@ public sealed class GBSoundPlayerModule : BaseSceneBehaviour<ISoundPlayerModuleI
         _vocalChannel.Tidy();
     }
 
+    /// <summary>The world plays on after a restart of the client, and the new client's channels do not know these sounds.</summary>
+    protected override void ManagedCleanup() => Array.ForEach(Channels, channel => channel.StopAll());
+
     private SoundChannel? ChannelOf(SoundType type) => type switch
     {
         SoundType.Effect => _effectChannel,

@@ -1,18 +1,9 @@
-using System.Numerics;
-using Scene.Objects;
-
 namespace Client.Ui.Sound;
 
 /// <summary>Plays every sound of the game.</summary>
 public interface ISoundPlayerModule
 {
     void Play(IDesignSound? soundDesign);
-
-    /// <summary>Heard as well as without a place.</summary>
-    void Play(IDesignSound? soundDesign, Vector3 position) => Play(soundDesign);
-
-    /// <inheritdoc cref="Play(IDesignSound?, Vector3)"/>
-    void Play(IDesignSound? soundDesign, SceneObject transform) => Play(soundDesign);
 
     /// <summary>Stops everything that plays the design's clip, except music on the stack.</summary>
     void Stop(IDesignSound? soundDesign);

@@ -34,6 +34,12 @@ internal sealed class SoundChannel(World world)
         }
     }
 
+    public void StopAll()
+    {
+        _playing.ForEach(player => player.Stop());
+        _musicStack.ForEach(track => track.Stop());
+    }
+
     public void PlayMusic(IDesignSound design)
     {
         if (_musicStack.Exists(track => track.Design.Clip == design.Clip) || Start(design) is not { } player)
