@@ -38,10 +38,10 @@ public class TimerFlexField : LabelField
     /// <summary>The whole text when it is over; none where nothing is said of that.</summary>
     protected virtual string? EndText => OnEndText is null ? null : Prefix + OnEndText;
 
-    /// <param name="until">In UTC.</param>
+    /// <param name="until">In UTC, or in local time that says so: a text with an offset is read as that.</param>
     public void Show(DateTime until)
     {
-        (_until, _shown) = (until, null);
+        (_until, _shown) = (until.Kind == DateTimeKind.Local ? until.ToUniversalTime() : until, null);
         Tick();
     }
 
