@@ -13,7 +13,7 @@ public static class AnimatorExtensions
     /// <summary>Until a state begins. A state that does not exist never would: that is reported, and the wait ends.</summary>
     public static Wait WaitForAnimationStart(this Animator? animator, string stateName)
     {
-        if (animator.IsAlive() && animator.Definition?.States.All(state => state.Name != stateName) == true)
+        if (animator.IsAlive() && animator.Definition?.States.All(state => state.Name != stateName) != false)
         {
             animator.World.Failures.Report(animator.Name, new InvalidOperationException($"There is no state '{stateName}' to wait for."));
             return Wait.NextStep;
@@ -91,10 +91,10 @@ public static class AnimatorExtensions
         return Wait.Until(() => !condition() || owner.World.Time.Elapsed >= latest || cancellation.IsCancellationRequested);
     }
 
-    /// <summary>Whether there was somebody to take it.</summary>
+    /// <summary>Whether the animator knows it and runs. Otherwise nothing follows that could be waited for.</summary>
     public static bool TrySetTrigger(this Animator? animator, string name)
     {
-        if (!IsPlaying(animator))
+        if (!IsPlaying(animator) || !animator.Has(name))
         {
             return false;
         }

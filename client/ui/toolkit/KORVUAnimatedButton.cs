@@ -103,7 +103,7 @@ public sealed class KORVUAnimatedButton : KORVUButton
     // An animation that is not there has ended at once.
     private void Play(string trigger, Action finished)
     {
-        if (_animator?.Has(trigger) != true || !_animator.TrySetTrigger(trigger))
+        if (!_animator.TrySetTrigger(trigger))
         {
             finished();
         }

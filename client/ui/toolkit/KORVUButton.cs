@@ -21,7 +21,7 @@ public class KORVUButton : Button
     private Vector3 _pointerDownButtonPosition;
     private bool _isPressedByKey;
 
-    /// <summary>What analytics call it when it was clicked. Without one, its presses are counted under its name, as everywhere.</summary>
+    /// <summary>What analytics call it when it was clicked. Without one they hear nothing.</summary>
     [ViewSetting("analyticalContext")]
     public string AnalyticalContext { get; private set; } = string.Empty;
 
