@@ -59,6 +59,9 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
         }
 
         StopAllRoutines();
+
+        // A button that comes in this very step still has to go to its rest, and would do so out of the press.
+        Animator?.ResetAllTriggers();
         Animator.TrySetBool(ReleaseName, value: false);
         Animator.TrySetTrigger("Press");
         _startPosition = touch.Position;

@@ -136,6 +136,22 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_pass_that_is_asked_for_in_the_step_in_which_its_button_comes_back_is_played()
+    {
+        _match.KickOff();
+        var panel = _match.Game.Module<IMatchInputModule>();
+        _match.Game.Do(() => panel.SetAllButtonsEnabled(areEnabled: false, isImmediate: true));
+        _match.Step(10);
+
+        _match.Game.Do(() => panel.SetAllButtonsEnabled(areEnabled: true, isImmediate: true));
+        _match.Hold(Key.J);
+        _match.Step(3);
+        _match.LetGo(Key.J);
+
+        Assert.InRange(_match.StepsUntil(() => _match.Holder is null), 1, 20);
+    }
+
+    [Fact]
     public void A_press_that_began_as_a_tackle_never_becomes_a_pass()
     {
         _match.KickOff();
