@@ -120,8 +120,10 @@ public sealed class JoystickInput : ITaskStrategy
             return payload.Accumulated;
         }
 
+        // A cell that the athlete may go to: outside his zone, as lessons have one, the decision would find no way at all.
+        var inReach = payload.Blackboard.GetSelfActionRangeMap(ActionRangeType.MoveScan, payload.Blackboard.MoveZones);
         var map = new HeatMap(defaultFactor: 0);
-        map.SetHeat(payload.Blackboard.GetSelfActionRangeMap(ActionRangeType.MoveScan, bounds: null).GetInside(point), 1);
+        map.SetHeat(inReach.GetInside(point), 1);
         return map;
     }
 }

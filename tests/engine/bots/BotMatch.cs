@@ -36,11 +36,15 @@ internal sealed class BotMatch
         return BTreeMapper.Parse((BTreeCompositeData)root!);
     }
 
-    public AthleteBlackboard View(AthleteData athlete, PickActionPayload? request = null) =>
-        new(_config, _tosses, Board, athlete.Id, _teamSync, request);
+    public AthleteBlackboard View(AthleteData athlete, PickActionPayload? request = null, AreaData? zone = null) =>
+        new(_config, _tosses, Board, athlete.Id, _teamSync, request, zone);
 
-    public BTreeResult<AthleteAction> Decide(AthleteData athlete, string child, PickActionPayload? request = null) =>
-        Tree(child).Tick(View(athlete, request), []);
+    /// <param name="athlete">Who decides.</param>
+    /// <param name="child">The tree.</param>
+    /// <param name="request">What the user asks for.</param>
+    /// <param name="zone">Where the athlete may move; anywhere, if a lesson does not say otherwise.</param>
+    public BTreeResult<AthleteAction> Decide(AthleteData athlete, string child, PickActionPayload? request = null, AreaData? zone = null) =>
+        Tree(child).Tick(View(athlete, request, zone), []);
 
     public void Pass(float seconds) => Board.UpdateTime(1 + 90 - Board.Time.SecondsLeft + seconds);
 

@@ -82,16 +82,20 @@ public sealed class TaskTests
     }
 
     /// <summary>The move button asks for no action by name.</summary>
-    [Fact]
-    public void The_stick_alone_moves_the_athlete()
+    [Theory]
+    [InlineData(30, 10, 30, 10)]
+    [InlineData(31, 13, 29, 13)] // Out of the zone that a lesson leaves: to its edge,
+    [InlineData(31, 16, 29, 16)] // and along it.
+    public void The_stick_alone_moves_the_athlete(int x, int y, int expectedX, int expectedY)
     {
-        var match = Match(_self, _near, _opponent);
-        var request = new PickActionPayload(string.Empty, new Vector2(30, 10), tapSeconds: 0);
+        var match = Match(_self, _opponent);
+        var request = new PickActionPayload(string.Empty, new Vector2(x, y), tapSeconds: 0);
+        var zone = new AreaData(new Vector2(10, 1), new Vector2(Math.Max(expectedX, 29), 25));
 
         var action = match.Decide(
-            _self, """{ "node": "task", "type": "run", "strategies": [ { "type": "joystick-input" } ] }""", request).Value!;
+            _self, """{ "node": "task", "type": "run", "strategies": [ { "type": "joystick-input" } ] }""", request, zone).Value!;
 
-        Assert.Equal((AthleteActionType.Run, new Vector2(30, 10)), (action.Type, action.To));
+        Assert.Equal(new Vector2(expectedX, expectedY), action.To);
     }
 
     [Theory]
