@@ -14,7 +14,7 @@ public sealed class RecoverMatchFlow : IntoMatchFlow
         AddNext(_versus.Initialize);
         AddNext(() => _versus.ShowMatchmakingLoadingScreen(withSounds: true));
         AddFarewell();
-        AddNext(_match.RecoverMatch);
+        AddNext(_sequence.RecoverMatch);
         AddStart(allowTutorial: true);
     }
 

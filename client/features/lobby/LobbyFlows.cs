@@ -63,7 +63,7 @@ public sealed class ReloadLobbyFlow : ScreenFlow
 /// <summary>From a play button into a match.</summary>
 public abstract class PlayFlow(BaseClient client) : SequenceFlow(client)
 {
-    [Neighbour] protected readonly IMatchSequenceModule _matches = null!;
+    [Neighbour] protected readonly IMatchSequenceModule _sequence = null!;
     [Neighbour] protected readonly IFlowFactory _flows = null!;
     [Neighbour] protected readonly IInputLockModule _inputLock = null!;
     [Neighbour] protected readonly IErrorUIModule _errors = null!;
@@ -92,7 +92,7 @@ public sealed class LobbyPlayFlow : PlayFlow
     public LobbyPlayFlow(BaseClient client, string signature, bool isPracticeMatch)
         : base(client)
     {
-        AddNext(async () => _result = await _matches.CreateNewMatch(signature, isPracticeMatch));
+        AddNext(async () => _result = await _sequence.CreateNewMatch(signature, isPracticeMatch));
         AddNext(HandleStartMatch);
     }
 
@@ -130,7 +130,7 @@ public sealed class LobbyPlayFlow : PlayFlow
 /// <summary>From the screen after a match into the next one. Whoever has no energy left finds the offer in the lobby.</summary>
 public sealed class MatchSummaryPlayAgainFlow : PlayFlow
 {
-    [Neighbour] private readonly IMatchModule _finished = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IMatchSummaryModule _summary = null!;
     private StartMatchResult _result;
 
@@ -141,11 +141,11 @@ public sealed class MatchSummaryPlayAgainFlow : PlayFlow
         AddNext(ShowMatchmaking);
 
         // The next match takes the place of what is still to be told of this one.
-        AddNext(_finished.ReportFinishedMatch);
+        AddNext(_match.ReportFinishedMatch);
         AddNext(async () =>
         {
             using var input = _inputLock.Take();
-            _result = await _matches.CreateNewMatch(signature, isPracticeMatch);
+            _result = await _sequence.CreateNewMatch(signature, isPracticeMatch);
             _summary.CloseMatchSummary();
         });
         AddNext(HandleStartMatch);

@@ -174,7 +174,7 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
 
     public ActionRangeData GetActionRangeRadius(string actionId, int level, int angle)
     {
-        // Walking, holding and the like reach nowhere: they have no levels and no range.
+        // A tapped shot has no levels: what it reaches is the shot's that it turns into.
         if (_suite.Actions.GetAction(actionId) is not OutcomesActionData action || level < 1 || level > action.Levels.Count)
         {
             return new ActionRangeData(0, 0);

@@ -10,7 +10,7 @@ namespace Client.Match.Sequence;
 /// <summary>To a match that is being played. Derived flows say how it is set up.</summary>
 public abstract class IntoMatchFlow(BaseClient client) : SequenceFlow(client)
 {
-    [Neighbour] protected readonly IMatchSequenceModule _match = null!;
+    [Neighbour] protected readonly IMatchSequenceModule _sequence = null!;
     [Neighbour] protected readonly ITeamVsTeamModule _versus = null!;
     [Neighbour] private readonly ISettingsModule _settings = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
@@ -31,12 +31,7 @@ public abstract class IntoMatchFlow(BaseClient client) : SequenceFlow(client)
         AddNext(() => _versus.ShowTeamVsTeamScreen(actionAtTransition: null, string.Empty, string.Empty));
         AddNext(_versus.AllowHide);
         AddNext(_versus.WaitForTransitionHidden);
-        AddKickOff(allowTutorial);
-    }
-
-    protected void AddKickOff(bool allowTutorial)
-    {
-        AddNext(() => _match.StartMatch(allowTutorial));
+        AddNext(() => _sequence.StartMatch(allowTutorial));
         AddNext(() => _player.SetInputAllowed(true));
         AddNext(() => _player.SetMoveAllowed(true));
     }

@@ -29,7 +29,7 @@ public sealed class StartMatchFlow : IntoMatchFlow
         // Not only the lobby leads here.
         AddNext(new CloseAllScreensFlow(client).ExecuteAsync);
         AddFarewell();
-        AddNext(_match.SetupMatch);
+        AddNext(_sequence.SetupMatch);
         AddStart(allowTutorial);
         AddNext(() => _analytics.Track(
             new MatchStartAnalyticEvent(EnergyCost: 0, IsRecovery: false, TeamPower: -1, OpponentsTeamPower: -1)));

@@ -5,12 +5,14 @@ using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Match;
 using Client.Match.Actors;
+using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Client.Match.Input;
 using Client.Match.Input.Controls;
 using Client.Match.Presentation.Menu;
 using Client.Match.Presentation.Missions;
 using Client.Match.Selection;
+using Client.Match.Sequence;
 using Client.Match.Setup;
 using Client.Match.Tutorial;
 using Client.Start;
@@ -19,6 +21,7 @@ using Engine.Actions.Tutorial;
 using Engine.Board.Tutorial;
 using Scene.Input;
 using Scene.Layout;
+using Scene.Rendering;
 
 namespace Tests.Client.Match.Tutorial;
 
@@ -99,6 +102,24 @@ public sealed class FirstStartTests
         PlayUntil(match, WildUser.WithDeviceOf(match, seed), () => IsInRealMatch(match));
 
         Assert.Empty(match.Game.World.Failures.Failures);
+    }
+
+    [Fact]
+    public void Whoever_concedes_in_the_last_lesson_and_does_not_find_the_pass_gets_to_the_first_real_match_too()
+    {
+        using var match = ClientMatch.OfBeginner(seed: 1);
+        PlayUntil(match, new Pupil(match), chapter: 5);
+        match.Game.Until(() => match.Game.World.All<GBMissionObjective>().Any(), "the card");
+        match.Game.World.Step(60);
+
+        match.Game.World.Invoke(() =>
+        {
+            match.Game.World.All<GBMatchBallActor>()[^1].Transform.Position = -Vector3.UnitX * PitchLayout.HalfLength;
+            _ = match.Module<IGoalHandler>().HandleGoal(match.Module<IMatchModule>().GetAthleteData("tutorial-rival-midfielder")!);
+        });
+        match.Game.Until(() => match.Module<IMatchModule>().IsKickOffState, "the kick-off");
+
+        match.Game.Until(() => IsInRealMatch(match), "the first match");
     }
 
     [Theory]
