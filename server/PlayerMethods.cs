@@ -120,6 +120,8 @@ public sealed class PlayerMethods
             ["claimPrizesInMatchSummaryScene"] = new(
                 AndWhatWaits(call =>
                 {
+                    // A lesson on the summary lets the player take nothing before the coach has spoken.
+                    call.Player.HearLesson(tables.Lessons, LessonPlace.Summary);
                     call.Player.HearLesson(tables.Lessons, LessonPlace.Prize);
                     var answer = claims.Claim(call);
 

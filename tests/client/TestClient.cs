@@ -128,7 +128,7 @@ public sealed class TestClient : IDisposable
     /// <summary>Plays with whatever bet is chosen, and steps until the ball is in play or nothing has come of it.</summary>
     public void PressPlay() => Complete(() => Module<ILobbyModule>().PlaySelectedBet());
 
-    /// <summary>A team scores in the match that is on.</summary>
+    /// <summary>A team shoots and scores in the match that is on.</summary>
     public void Score(TeamSide team, int goals = 1)
     {
         var match = Module<IMatchModule>();
@@ -137,6 +137,7 @@ public sealed class TestClient : IDisposable
             Do(() =>
             {
                 match.ReportGoal(team);
+                Module<IMatchServerModule>().SendEvent(match.MatchId, new KickEvent(team)).Forget();
                 Module<IMatchServerModule>().SendEvent(match.MatchId, new ScoreGoalEvent(team)).Forget();
             });
         }
