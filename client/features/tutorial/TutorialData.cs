@@ -1,8 +1,9 @@
 using Client.Core.Records;
+using Newtonsoft.Json;
 
 namespace Client.Features.Tutorial;
 
-/// <summary>The lesson that runs now. The server can only switch lessons off.</summary>
+/// <summary>The lesson that runs now.</summary>
 public sealed class TutorialData : BaseDataRecord
 {
     public const string TutorialSpecificLoadingScreenAsset = "TutorialSpecificLoadingScreenAsset";
@@ -10,7 +11,8 @@ public sealed class TutorialData : BaseDataRecord
     public const string StepViewerAsset = "tutorial_step_viewer";
 
     /// <summary>For whoever writes lessons.</summary>
-    public bool HasStepViewer { get; set; }
+    [JsonProperty("hasStepViewer")]
+    public bool HasStepViewer { get; private set; }
 
     /// <summary>None while nobody is being taught.</summary>
     public TutorialSO? CurrentlyPlayedTutorial { get; set; }

@@ -92,11 +92,12 @@ public sealed class TutorialEventsGroup(TutorialTriggerProperties triggerPropert
         // A prize darkens the screen itself, as soon as the server has paid it: until then it stays dark.
         var darkFor = element.Number("darkFor", 0f);
 
-        // Whoever hurries through a screen still presses something when the coach comes, and would miss what he has to say.
+        // Whoever hurries through a screen still presses something when the coach comes, and would miss what he has to say. A blocker that
+        // has waited for this moment goes, as the new one only comes together with what the coach speaks of.
         var secondsToTalk = text.Length / GbNarratorTutorialObject.LettersPerSecond;
         return
         [
-            new(trigger, [Create(shadow), Create(Coach), Create(Blocker)]),
+            new(trigger, [Destroy(Blocker), Create(shadow), Create(Coach), Create(Blocker)]),
             new(new TutorialTriggerProperties(TutorialEventTriggerCondition.WaitForSeconds) { SecondsToWait = secondsToTalk },
                 [Destroy(Blocker), Create(Hand), Create(Press)]),
             new(new TutorialTriggerProperties(TutorialEventTriggerCondition.PreviousEventsFinished), [Create(HandBack), Destroy(Coach)]),

@@ -36,17 +36,21 @@ public interface ITutorialStateController
 public sealed class TutorialStateController(BaseClient client)
     : BaseGenericEventsController<ITutorialStateController>(client.Modules), ITutorialStateController
 {
-    public Task OnTutorialInitialise(TutorialSO tutorial) => CallTogether(listener => listener.OnTutorialInitialise(tutorial));
+    public Task OnTutorialInitialise(TutorialSO tutorial) => CallAll(listener => listener.OnTutorialInitialise(tutorial));
 
     public void OnTutorialStart() => CallAll(listener => listener.OnTutorialStart());
 
-    public Task OnPlayEvent(TutorialEvent tutorialEvent) => CallTogether(listener => listener.OnPlayEvent(tutorialEvent));
+    public Task OnPlayEvent(TutorialEvent tutorialEvent) => CallAll(listener => listener.OnPlayEvent(tutorialEvent));
 
     public void OnTutorialEnd() => CallAll(listener => listener.OnTutorialEnd());
 
     public void OnTutorialExited() => CallAll(listener => listener.OnTutorialExited());
 
     public void OnTutorialKilledSilently() => CallAll(listener => listener.OnTutorialKilledSilently());
+
+    /// <summary>A lesson goes on without what fails.</summary>
+    private Task CallAll(Func<ITutorialStateController, Task> call) =>
+        CallTogether(listener => client.Attempt(() => call(listener), listener.GetType().Name));
 
     /// <summary>Whoever fails must not keep the others from clearing up.</summary>
     private void CallAll(Action<ITutorialStateController> call) => CallEach(listener =>

@@ -13,6 +13,6 @@ public sealed class SpotlightObjectsGroup : Component
     /// <summary>The same for canvases: they are switched off, and their objects stay.</summary>
     public string Canvases { get; set; } = string.Empty;
 
-    /// <summary>Operations, with spaces between them.</summary>
+    /// <summary>Operations, as in <see cref="Scene.Animation.Operations"/>.</summary>
     public string Callback { get; set; } = string.Empty;
 }

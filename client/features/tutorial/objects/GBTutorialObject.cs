@@ -15,7 +15,7 @@ public abstract class GBTutorialObject : BaseSceneBehaviour<ITutorialViewModuleI
     /// <summary>Nobody is held up longer than that, whatever a lesson waits for.</summary>
     public const float ExecutionTimeout = 30f;
 
-    /// <summary>Operations that are called when it begins, with spaces between them.</summary>
+    /// <summary>Operations that are called when it begins.</summary>
     [ViewSetting] private readonly string _onExecute = string.Empty;
 
     private string _id = string.Empty;
@@ -72,16 +72,7 @@ public abstract class GBTutorialObject : BaseSceneBehaviour<ITutorialViewModuleI
     protected virtual void OnExecute()
     {
         SceneObject.SetActive(true);
-        Call(_onExecute);
-    }
-
-    /// <param name="operations">With spaces between them.</param>
-    protected void Call(string operations)
-    {
-        foreach (var operation in operations.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        {
-            Operations.Call(SceneObject, operation);
-        }
+        Operations.Call(SceneObject, _onExecute);
     }
 
     /// <summary>The lesson takes it away.</summary>
