@@ -32,7 +32,7 @@ internal static class WarmUp
     private static void Run()
     {
         ReadMessages();
-        AskBots();
+        Try(nameof(AskBots), AskBots);
     }
 
     /// <summary>

@@ -68,7 +68,7 @@ public abstract class DataJsonConverter<T> : JsonConverter
         : throw Missing(key);
 
     protected static TValue GetData<TValue>(JObject source, JsonSerializer serializer, string key, TValue defaultValue) =>
-        source.ContainsKey(key) ? Convert<TValue>(source, serializer, key) ?? defaultValue : defaultValue;
+        source[key] is { Type: not JTokenType.Null } value ? value.ToObject<TValue>(serializer) ?? defaultValue : defaultValue;
 
     /// <summary>What must be there and not be null: whoever works with it later could no longer say which key was wrong.</summary>
     protected static TValue GetRequired<TValue>(JObject source, JsonSerializer serializer, string key)

@@ -123,7 +123,8 @@ public static class ConfigReader
             return read();
         }
         catch (Exception e) when (
-            e is JsonException or InvalidOperationException or ArgumentException or KeyNotFoundException or NotSupportedException)
+            e is JsonException or InvalidOperationException or ArgumentException or KeyNotFoundException or NotSupportedException
+                or InvalidCastException)
         {
             throw new InvalidDataException($"{name}: {e.Message}", e);
         }

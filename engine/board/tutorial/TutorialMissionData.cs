@@ -49,7 +49,7 @@ public class ActionMissionData(TutorialMissionType type, string athleteId, List<
     [JsonProperty("actions")]
     public List<AthleteActionType> ActionTypes { get; } = AdjustActions(actionTypes);
 
-    /// <summary>The actions as the document names them.</summary>
+    /// <summary>The actions as the lesson's file names them.</summary>
     [JsonIgnore]
     public List<AthleteActionType> GuideTypes { get; } = actionTypes;
 
