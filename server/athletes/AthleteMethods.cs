@@ -53,6 +53,7 @@ public sealed class AthleteMethods(GameTables tables, Catalogue catalogue, Skill
 
     public static object OwnedBy(Player player, GameTables tables) => new
     {
+        newcomersLevel = player.NewcomersLevel(),
         athletes = player.Athletes.Select(owned => new
         {
             id = owned.Id,

@@ -36,6 +36,10 @@ public sealed class AthletesProviderData : BaseDataRecord
     [JsonProperty("athletes", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<AthleteMetaData> AthletesList { get; private set; } = [];
 
+    /// <summary>Where somebody begins who joins the player now.</summary>
+    [JsonProperty("newcomersLevel")]
+    public int NewcomersLevel { get; private set; }
+
     /// <summary>By the athlete's own id. Who is not owned stands under the template's.</summary>
     public Dictionary<string, AthleteMetaData> AthleteDataDictionary { get; } = [];
 
@@ -89,7 +93,7 @@ public sealed class AthleteMetaData
     public bool IsOwned => !string.IsNullOrWhiteSpace(Pid) && Pid != TemplateId;
 
     /// <summary>The level that the player reads: somebody who is still to be won comes as they begin.</summary>
-    public int ShownLevel => IsOwned ? Level : CatalogData?.LevelData.Min ?? Level;
+    public int ShownLevel => IsOwned ? Level : Math.Max(Level, CatalogData?.LevelData.Min ?? 0);
 
     public string? AssetName => AthleteAssets.NameOf(SkinId, TemplateId);
 

@@ -156,6 +156,7 @@ public sealed class AthletesProviderModule(BaseClient client)
                 TemplateId = template.TemplateId,
                 Name = template.BallerName,
                 Role = template.Role,
+                Level = _moduleData.NewcomersLevel,
             });
         }
     }

@@ -31,7 +31,7 @@ public sealed class GBMissionStateWidget : FlexWidget
         ? Task.CompletedTask
         : _newcomer.Show(
             _athleteId,
-            Data!.GetFieldData<IReadOnlyDictionary<SkillRarity, int>>("AthleteRewardSkillsId"),
+            Data!.GetFieldData<Dictionary<SkillRarity, int>>("AthleteRewardSkillsId"),
             Data.GetFieldData<AthleteRoleType>("AthleteRoleLabel"),
             renderer);
 
