@@ -37,7 +37,7 @@ public sealed class GBMissionUIRoot : BaseSceneBehaviour<IMissionModuleInternal>
             // An early goal: what the kick-off has told of that mission is no longer true.
             foreach (var told in _toasts.GetComponentsInChildren<MissionProgressWidget>())
             {
-                if (told != widget && told.MissionId == widget.MissionId)
+                if (told != widget && told.MissionId == widget.MissionId && told.MissionId?.Length > 0)
                 {
                     told.SceneObject.Destroy();
                 }

@@ -38,6 +38,9 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     [ViewPart] private readonly PurchaseErrorPopup _errorPurchasePopup = null!;
     private readonly List<GBSeasonPassMilestone> _milestones = [];
 
+    // The season can end while its columns are still being made.
+    private readonly InTurn _populations = new();
+
     // How far the player has come, in units from where the moving piece of the road begins.
     private float _reached;
 
@@ -49,7 +52,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _scrollRect.PositionChanged += _ => ShowWayBehind();
         _errorPurchasePopup.TriedAgain += () => _module.PurchaseSuperPass().Forget();
         SubscribeToEvent<SuperPassErrorEvent>(_ => _errorPurchasePopup.Show());
-        SubscribeToEvent<PopulateSeasonPassEvent>(e => e.Source.EndWith(() => Populate(e)).Forget());
+        SubscribeToEvent<PopulateSeasonPassEvent>(e => e.Source.EndWith(() => _populations.Run(() => Populate(e))).Forget());
         SubscribeToEvent<SeasonPassRewardClaimedEvent>(FocusNextPrize);
         SubscribeToEvent<SeasonPassBonusClaimedEvent>(
             e => PopulateBonus(e.BonusData, e.CurrentXp, e.GoalXP, e.CurrentXp.ShareOf(e.GoalXP)));
@@ -108,7 +111,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
     private void PopulateBonus(SeasonPassBonusTrackData? bonus, int xp, int goalXp, float progress)
     {
         _state.Show(bonus?.Status ?? TrackStatus.Locked);
-        _xpProgress.Text = $"{xp}/{goalXp}";
+        _xpProgress.Text = $"{xp:N0}/{goalXp:N0}";
         _progressSlider.Value = progress;
         _bonus.Populate(bonus);
     }

@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Flows;
+using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Rewards.Purchasing;
@@ -18,7 +19,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     : ScreenModule<PersonalOfferData>(client), IPersonalOfferModule, IPersonalOfferModuleInternal, ISceneController
 {
     private readonly Till _till = new(client);
-    private Task _creation = Task.CompletedTask;
+    private readonly InTurn _creations = new();
     [Neighbour] private readonly IPurchaseService _purchases = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
@@ -29,16 +30,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
     /// <summary>The lobby and whoever could not play ask at the same time: what the first one has shown does not come up again.</summary>
-    public Task CreatePersonalOffer()
-    {
-        return _creation = CreateAfter(_creation);
-
-        async Task CreateAfter(Task previous)
-        {
-            await Task.WhenAny(previous);
-            await CreateNext();
-        }
-    }
+    public Task CreatePersonalOffer() => _creations.Run(CreateNext);
 
     public async Task ShowCachedPersonalOffer(string templateId)
     {

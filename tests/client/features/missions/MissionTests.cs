@@ -1,12 +1,14 @@
 using System.Text.RegularExpressions;
 using Client.Core;
 using Client.Core.Records;
+using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Unlock;
 using Client.Features.Ballers.Views;
 using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Missions.Ranks;
+using Client.Features.Rewards;
 using Client.Server;
 using Newtonsoft.Json.Linq;
 using Scene;
@@ -191,7 +193,7 @@ public sealed class MissionTests
     }
 
     [Fact]
-    public void A_door_tells_of_the_next_round_when_the_time_of_its_own_is_over()
+    public void When_a_room_and_the_one_next_door_end_together_the_next_round_stands_there_once()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         var soon = game.World.Clock.GetUtcNow().UtcDateTime.AddSeconds(10);
@@ -208,29 +210,35 @@ public sealed class MissionTests
                 door["endsAt"] = soon;
             }
 
+            scene.SelectToken("$..missionsBar.saga")!["endsAt"] = soon.AddMilliseconds(-1);
             return scene.ToString();
         };
         game.Run<OpenMissionsFlow>();
         Assert.Equal(soon, TimeOf(game.World.All<QuestRoomWidget>().Single()));
 
-        game.Until(() => game.World.All<QuestRoomWidget>() is [var door] && TimeOf(door) > soon);
+        game.Until(() => game.World.All<QuestRoomWidget>() is [var door, ..] && TimeOf(door) > soon);
+        game.Step(60);
+        Assert.Single(game.World.All<QuestRoomWidget>());
 
         static DateTime TimeOf(QuestRoomWidget door) => door.Data!.GetFieldData<DateTime>("TimeLeft");
     }
 
     [Fact]
-    public void Whoever_can_be_won_is_shown_as_they_begin()
+    public void Whoever_can_be_won_is_shown_as_they_join()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         const string Keeper = """
-            "packs":[{"type":"athlete","athlete":{"id":"baller:ida","templateId":"baller:ida"}}]
+            "packs":[{"type":"athlete","athlete":{"id":"baller:ida","templateId":"baller:ida","skillz":{"rare":1}}}]
             """;
         game.Way.Spoil = (_, answer) => Regex.Replace(answer, "\"packs\":\\[[^\\]]*\\]", Keeper);
 
         game.Run<OpenMissionsFlow>();
 
         var door = Assert.Single(game.World.All<QuestRoomWidget>()).SceneObject;
-        Assert.Contains(door.GetComponentsInChildren<Label>(), label => label.Text == "Goalie LVL 1");
+        var level = game.Root.GetRecord<AthletesProviderData>().NewcomersLevel;
+        Assert.True(level > 1);
+        Assert.Contains(door.GetComponentsInChildren<Label>(), label => label.Text == $"Goalie LVL {level}");
+        Assert.Single(door.GetComponentsInChildren<SkillCardPreview>());
     }
 
     [Fact]
