@@ -10,6 +10,7 @@ using Client.Features.Rewards.Shop;
 using Client.Features.Season;
 using Client.Features.Season.Inbox;
 using Client.Features.Season.Tournament;
+using Client.Features.Summary;
 
 namespace Client.Features.Lobby.Settings;
 
@@ -31,6 +32,9 @@ public sealed class CloseAllScreensFlow : SequenceFlow
         AddParallel(client.Modules.Get<IPlayerIdentityModule>().ClosePopup);
         AddParallel(client.Modules.Get<IBallersUpgradeModule>().CloseScene);
         AddParallel(client.Modules.Get<ISeasonPassModule>().CloseScene);
+
+        // From a summary the way may have led through the upgrades: left behind, it would come up again with the next one.
+        AddParallel(client.Modules.Get<IMatchSummaryModule>().CloseMatchSummary);
 
         // From a pack the way may have led to an athlete, and from there to here: what else was in it is still to be seen.
         AddParallel(client.Modules.Get<IRewardsModule>().ShowRewards);

@@ -4,8 +4,10 @@ using Client.Features.Lobby.Settings;
 using Client.Features.Missions;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season.Inbox;
+using Client.Ui.Screens;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
+using Scene.Objects;
 using Sixaside.Samples;
 
 namespace Tests.Client.Features.Lobby;
@@ -90,6 +92,40 @@ public sealed class SettingsTests
         bool IsThere() => game.IsFree;
 
         bool IsSeen() => game.World.All<GBSettingsButton>().Count == 1;
+    }
+
+    [Fact]
+    public void Before_another_screen_comes_all_that_stand_there_go()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<CloseAllScreensFlow>();
+        game.Step(60);
+        var always = Screens();
+
+        // The road of ranks only leads back to the lobby.
+        foreach (var room in Enum.GetValues<LobbyButtons>().Except([LobbyButtons.Play, LobbyButtons.Register, LobbyButtons.RankRoom]))
+        {
+            game.Run<BackToLobbyFlow>();
+            game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).OnButtonClicked(room));
+            game.Until(() => !game.Module<ILobbyModule>().IsInLobby && game.IsFree);
+            CloseAll();
+        }
+
+        game.Complete(() => SampleMatch.End(game.Root, 3, 1));
+        CloseAll();
+
+        void CloseAll()
+        {
+            Assert.NotEqual(always, Screens());
+            game.Run<CloseAllScreensFlow>();
+            game.Step(60);
+            Assert.Equal(always, Screens());
+        }
+
+        List<string> Screens() => [.. game.World.All<Component>().Select(part => part.GetType()).Where(type => IsScreen(type)).Select(type => type.Name).Order()];
+
+        static bool IsScreen(Type type) =>
+            type.BaseType is { } parent && ((parent.IsGenericType && parent.GetGenericTypeDefinition() == typeof(GBScreen<>)) || IsScreen(parent));
     }
 
     [Theory]
