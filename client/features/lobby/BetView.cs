@@ -21,6 +21,7 @@ public abstract class BetView<TModule> : BaseSceneBehaviour<TModule>
     [ViewPart] private readonly Label _popupTitleLabel = null!;
     [ViewPart] private readonly Label _popupDescriptionLabel = null!;
     private Routine? _popup;
+    private UpdateBetVisualsEvent? _chosen;
 
     protected override void ManagedAwake()
     {
@@ -47,11 +48,25 @@ public abstract class BetView<TModule> : BaseSceneBehaviour<TModule>
         (_popupTitleLabel.Text, _popupDescriptionLabel.Text) = (title, multiplier == 0 ? "NO REWARDS" : $"x{multiplier} ALL REWARDS");
     }
 
+    /// <summary>On the button below the bubble.</summary>
+    protected void ShowPrice(int energyCost, int multiplier)
+    {
+        _energyCost.SetActive(energyCost != 0);
+        (_energyCostLabel.Text, _betMultiplierLabel.Text) = ($"{energyCost}", $"x{multiplier}");
+    }
+
+    protected void ShowChosenPrice()
+    {
+        if (_chosen is { } bet)
+        {
+            ShowPrice(GetShownCost(bet), bet.Multiplier);
+        }
+    }
+
     private void Show(UpdateBetVisualsEvent e)
     {
-        var cost = GetShownCost(e);
-        _energyCost.SetActive(cost != 0);
-        (_energyCostLabel.Text, _betMultiplierLabel.Text) = ($"{cost}", $"x{e.Multiplier}");
+        _chosen = e;
+        ShowChosenPrice();
         _badge.SetActive(e.ShowNotification);
         if (e.ShowBetPopup)
         {

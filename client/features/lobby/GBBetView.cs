@@ -19,6 +19,7 @@ public sealed class GBBetView : BetView<ILobbyModuleInternal>
         if (_newBet is { } bet)
         {
             UpdatePopupContent(bet.MathType, bet.Multiplier);
+            ShowPrice(bet.EnergyCost, bet.Multiplier);
         }
     }
 
@@ -38,6 +39,7 @@ public sealed class GBBetView : BetView<ILobbyModuleInternal>
             yield return Wait.Seconds(_newBetStayDelay);
         }
 
+        ShowChosenPrice();
         yield return Wait.For(_betPopup.PlayToEnd("HideLast"));
         _betPopup.SceneObject.SetActive(false);
         _badge.SetActive(true);

@@ -73,7 +73,7 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
     public Task PlaySelectedBet()
     {
         // Also for whoever buys energy on the way.
-        _choice.Choose(_choice.Selected);
+        _choice.Confirm();
         return _choice.Selected is { Cta: [{ Signiature: var signature }, ..] } bet
             ? StartMatch(bet.Type == BetType.PracticeMatch, signature)
             : Task.CompletedTask;

@@ -18,13 +18,14 @@ public sealed record FreeGamesTicketsVisibilityEvent(bool IsVisible);
 
 public sealed record ShowNewBetsEvent(IReadOnlyList<NewBetViewData> NewBets);
 
-/// <summary>What a bubble says about a bet.</summary>
+/// <summary>What a bubble says about a bet, and the button below it.</summary>
 /// <param name="MathType">Its name.</param>
 /// <param name="Multiplier">How much more it brings.</param>
-public sealed record NewBetViewData(string MathType, int Multiplier)
+/// <param name="EnergyCost">What it takes.</param>
+public sealed record NewBetViewData(string MathType, int Multiplier, int EnergyCost)
 {
     public NewBetViewData(BetData bet)
-        : this(bet.Difficulty, Math.Max(bet.Multiplier, 1))
+        : this(bet.Difficulty, Math.Max(bet.Multiplier, 1), bet.Energy)
     {
     }
 }

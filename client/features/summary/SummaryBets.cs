@@ -3,38 +3,41 @@ using Client.Features.Lobby;
 
 namespace Client.Features.Summary;
 
-/// <summary>What can be played after a match. It shares its choice with the lobby.</summary>
-internal sealed class SummaryBets(BaseClient client, MatchSummaryData data, Broadcaster screen)
+/// <summary>What can be played after a match.</summary>
+internal sealed class SummaryBets
 {
-    private readonly LobbyData _lobbyData = client.GetRecord<LobbyData>();
-    private readonly BetAnnouncer _announcer = new(client);
+    private readonly MatchSummaryData _data;
+    private readonly Broadcaster _screen;
+    private readonly BetChoice _choice;
+    private readonly BetAnnouncer _announcer;
+
+    public SummaryBets(BaseClient client, MatchSummaryData data, Broadcaster screen)
+    {
+        (_data, _screen, _announcer) = (data, screen, new BetAnnouncer(client));
+        _choice = new BetChoice(client.GetRecord<LobbyData>(), () => Bets);
+    }
 
     /// <summary>None when nothing is offered.</summary>
-    public BetData? Selected => Bets.ElementAtOrDefault(_lobbyData.CurrentlySelectedBetIndex);
+    public BetData? Selected => Bets.Count > 0 ? _choice.Selected : null;
 
-    private List<BetData> Bets => data.BetsWidget is [{ Payload.Bets: { } bets }, ..] ? bets : [];
+    private List<BetData> Bets => _data.BetsWidget is [{ Payload.Bets: { } bets }, ..] ? bets : [];
 
     public void ChangeBet(bool showPopup)
     {
         if (Bets.Count > 0)
         {
-            (_lobbyData.CurrentlySelectedBetIndex, _lobbyData.IsBetChosen) = ((_lobbyData.CurrentlySelectedBetIndex + 1) % Bets.Count, true);
+            _choice.StepOn();
             UpdateBetVisuals(showPopup);
         }
     }
 
     public void UpdateBetVisuals(bool showBetPopup)
     {
-        if (Bets.Count == 0)
+        if (Bets.Count > 0)
         {
-            return;
+            _choice.Carry();
+            _announcer.MarkAsSeen(_choice.Selected);
+            BetAnnouncer.Announce(_screen, _choice.Selected, Bets, showBetPopup);
         }
-
-        // Whoever has never been in the lobby has chosen none: the server proposes one. And fewer may be open than there were.
-        var index = _lobbyData.CurrentlySelectedBetIndex;
-        _lobbyData.CurrentlySelectedBetIndex =
-            index < 0 ? Math.Max(Bets.FindIndex(bet => bet.IsSelected), 0) : Math.Min(index, Bets.Count - 1);
-        _announcer.MarkAsSeen(Selected!);
-        BetAnnouncer.Announce(screen, Selected!, Bets, showBetPopup);
     }
 }
