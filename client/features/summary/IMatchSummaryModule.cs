@@ -6,7 +6,7 @@ public interface IMatchSummaryModule
     /// <summary>From the end of a match until the player goes on.</summary>
     bool IsMatchSummaryOpen { get; }
 
-    /// <summary>Whether the player is told to tap for what comes next.</summary>
+    /// <summary>Keeps whether the player is to be told to tap for what comes next. No view does.</summary>
     void SetShouldShowTapToContinueButton(bool shouldShow);
 
     /// <summary>

@@ -45,7 +45,7 @@ public sealed class MatchSummaryData : BaseDataRecord
     [JsonProperty("playButtonLastResortDelay")]
     public float PlayButtonLastResortDelay { get; private set; } = 20f;
 
-    /// <summary>Whether the player is told to tap for what comes next.</summary>
+    /// <summary>Only kept: no view tells the player to tap for what comes next.</summary>
     [JsonIgnore]
     public bool ShouldShowTapToContinueButton { get; set; } = true;
 
@@ -82,9 +82,12 @@ public sealed class MatchSummaryData : BaseDataRecord
 
     public override string GetJSONName() => "matchFinish";
 
-    /// <summary>They have gone with their screen.</summary>
-    public void ForgetWidgets() =>
+    /// <summary>They have gone with their screen, and with it what a new rank has brought.</summary>
+    public void ForgetWidgets()
+    {
         (LeagueProgressionWidget, SkillzPackWidget, SkillShardsWidget, UpgradesReadyWidget, SkillzPlaceholder) = (null, null, null, null, null);
+        (IsLeagueUp, RankUpRewards) = (false, []);
+    }
 }
 
 /// <summary>What the last match has moved: a widget for each thing.</summary>

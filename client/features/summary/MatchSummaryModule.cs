@@ -264,7 +264,7 @@ public sealed class MatchSummaryModule(BaseClient client)
         }
 
         _tutorials.ProcessTags(SourceId.SummaryScreen, TagType.Summary).Forget();
-        if (_moduleData.IsLeagueUp && _sequence is { } sequence)
+        if ((_moduleData.IsLeagueUp || _moduleData.RankUpRewards.Count > 0) && _sequence is { } sequence)
         {
             BlockInputDuring(() => sequence.RankUpPresented).Forget();
         }

@@ -100,6 +100,15 @@ public abstract class ClaimWidget : MatchSummaryWidget
     /// <param name="localPlacementId">The place on the screen where it is to appear.</param>
     protected abstract void RequestClaim(string signature, string localPlacementId);
 
+    /// <summary>The progress has been shown: now comes what was won.</summary>
+    protected void SwitchProgressToClaimable()
+    {
+        if (!HasClaimableRewards || !ProgressionCard.Animator.TrySetTrigger("Claimable"))
+        {
+            OnActivationAnimationFinished();
+        }
+    }
+
     /// <summary>The player has it: the next one has its turn, or what comes after the last.</summary>
     protected virtual void OnClaimRewardsCompleted()
     {
@@ -114,15 +123,6 @@ public abstract class ClaimWidget : MatchSummaryWidget
         {
             _claimHelperWidget?.PopulateDefaultData();
             ProgressionCard.Animator.TrySetTrigger(TriggerClaimed);
-        }
-    }
-
-    /// <summary>The progress has been shown: now comes what was won.</summary>
-    private void SwitchProgressToClaimable()
-    {
-        if (!HasClaimableRewards || !ProgressionCard.Animator.TrySetTrigger("Claimable"))
-        {
-            OnActivationAnimationFinished();
         }
     }
 

@@ -72,6 +72,19 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     /// <summary>Makes room for another card.</summary>
     public void TransitionToNextWidget(Action goOn) => StartRoutine(ActivateHideCardWithDelay(goOn));
 
+    protected override void Activate()
+    {
+        if (IsOfLastCup)
+        {
+            // It has no progress to show first.
+            SwitchProgressToClaimable();
+        }
+        else
+        {
+            base.Activate();
+        }
+    }
+
     protected override void RequestClaim(string signature, string localPlacementId) =>
         OnClaimCallback?.Invoke(signature, localPlacementId, OnClaimRewardsCompleted);
 

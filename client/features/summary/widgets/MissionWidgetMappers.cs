@@ -184,6 +184,7 @@ public sealed class MatchSummarySkillzPackWidgetMapper() : MissionWidgetMapper<S
         {
             AddMission(widget, "current", current);
             widget.AddField("progress_amount", $"{current.Progress.Gained}");
+            widget.AddField("has_progress", current.Progress.Gained != 0);
         }
 
         widget.AddField("has_next", payload.Next is not null);

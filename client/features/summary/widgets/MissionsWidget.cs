@@ -26,6 +26,9 @@ public abstract class MissionsWidget(MissionWidgetIds ids, float scalePunchSize)
     [ViewPart] private readonly Label _leaguePointsLabel = null!;
     [ViewPart] private readonly Label _currentProgressLabel = null!;
     [ViewPart] private readonly AnimatedSlider _currentProgressSlider = null!;
+
+    /// <summary>Over the bar, where a large number stands.</summary>
+    [ViewPart] private readonly Label? _currentDone;
     [ViewPart] private readonly Label _nextProgressLabel = null!;
     [ViewPart] private readonly AnimatedSlider _nextProgressSlider = null!;
     [ViewSetting] private readonly float _labelProgressionAnimationDuration = 0.5f;
@@ -91,7 +94,11 @@ public abstract class MissionsWidget(MissionWidgetIds ids, float scalePunchSize)
         StartRoutine(Count(_currentFromValue, _currentToValue, ShowDone, seconds, _currentProgressSlider, _animationEase));
     }
 
-    private void ShowDone(float done) => _currentProgressLabel.Text = $"{(int)done}/{_currentTargetValue}";
+    private void ShowDone(float done)
+    {
+        _currentProgressLabel.Text = $"{(int)done}/{_currentTargetValue}";
+        _currentDone?.Text = $"{(int)done}";
+    }
 }
 
 public sealed class MatchSummaryDrillzWidget() : MissionsWidget(MatchSummaryDrillzWidgetMapper.Ids, scalePunchSize: 0.95f);
