@@ -66,14 +66,16 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     [Operation]
     public void OnSlidingCompleted()
     {
-        var (place, list) = (SceneObject.SiblingIndex, SceneObject.Parent!);
-        var width = SceneObject.GetComponent<RectTransform>()!.Size.X;
+        var left = SceneObject.GetComponent<RectTransform>()!.AnchoredPosition.X;
+        var behind = SceneObject.Parent!.Children.Select(card => card.GetComponent<RectTransform>()!)
+            .Where(card => card.AnchoredPosition.X > left).ToList();
+        var way = behind.Select(card => card.AnchoredPosition.X - left).DefaultIfEmpty().Min();
         SceneObject.Destroy();
         _onWidgetClosedCallback?.Invoke();
-        foreach (var next in list.Children.Where(child => child.SiblingIndex >= place))
+        foreach (var card in behind)
         {
-            var rect = next.GetComponent<RectTransform>()!;
-            World.Tweens.Value(width, 0f, SecondsToMoveUp, shift => rect.Shift = new Vector2(shift, 0f)).For(next);
+            // The gap closes in this step, and nobody may see them there yet.
+            World.Tweens.Value(way, 0f, SecondsToMoveUp, shift => card.Shift = new Vector2(shift, 0f)).For(card.SceneObject).StartNow(World.Time);
         }
     }
 

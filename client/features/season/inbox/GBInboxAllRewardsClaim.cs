@@ -39,6 +39,13 @@ public sealed class GBInboxAllRewardsClaim : BaseSceneBehaviour<IInboxModule>
     {
         _items = [.. packs.SelectMany(pack => pack.Split()).GroupBy(GBInboxAllRewardsClaimItem.TypeOf)
             .Where(kind => kind.Key is not null).OrderBy(kind => kind.Key).Select(AddItem)];
+        if (_items.Count == 0)
+        {
+            // Clothes and somebody new have a presentation of their own.
+            _claimSequenceCompletionSource?.TrySetResult();
+            return;
+        }
+
         SceneObject.SetActive(true);
         StartRoutine(Reveal());
     }

@@ -7,6 +7,7 @@ using Client.Features.Rewards;
 using Client.Server;
 using Client.Server.Payloads;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Errors;
 using Client.Ui.Widgets;
 using Scene.Objects;
 using Scene.Views;
@@ -27,6 +28,7 @@ public sealed class InboxModule(BaseClient client)
     [Neighbour] private readonly IRewardsModule _rewardsModule = null!;
     [Neighbour] private readonly IBallerUnlockModule _ballerUnlockModule = null!;
     [Neighbour] private readonly IFlowFactory _flowFactory = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
     private GBInboxScene? _scene;
 
     public bool IsInboxOpen => IsModuleEnabled && _moduleData.IsOpen;
@@ -170,6 +172,7 @@ public sealed class InboxModule(BaseClient client)
         if (!response.IsSuccess || response.Data.Records is not { } records)
         {
             Broadcaster.Broadcast(new InboxClaimAllRewardsEvent());
+            _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
             return;
         }
 
@@ -179,10 +182,10 @@ public sealed class InboxModule(BaseClient client)
         UpdateRoomComponents().Forget();
         var packs = prizes?["packs"]?.Read<List<PackedReward>>() ?? [];
         var claimed = new InboxClaimAllRewardsEvent(packs, new TaskCompletionSource());
-        _moduleData.AmountOfWidgetsInScreen = 0;
         Broadcaster.Broadcast(claimed);
         if (claimed.IsSuccess && _scene.IsAlive())
         {
+            _moduleData.AmountOfWidgetsInScreen = 0;
             await _scene.WaitFor(claimed.ClaimSequenceCompletionSource.Task);
         }
 

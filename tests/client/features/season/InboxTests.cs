@@ -70,6 +70,7 @@ public sealed class InboxTests
 
         game.Step(60);
         Assert.Equal(prizes, Prizes(game));
+        Assert.True(game.Module<IErrorUIModule>().IsUp(ServerErrors.SomethingWentWrong));
         Assert.DoesNotContain(game.World.All<GBInboxAllRewardsClaim>(), all => all.IsActiveAndEnabled);
     }
 
