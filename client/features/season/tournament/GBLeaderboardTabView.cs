@@ -87,7 +87,7 @@ public sealed class GBLeaderboardRow : Component, IPointerTarget
     {
         _onClicked = () => onClicked(entry.Place);
         _playerName.Text = entry.Nickname;
-        _tournamentPoints.Text = $"{entry.Points}";
+        _tournamentPoints.Text = $"{entry.Points:N0}";
         _playerLeaderboardRanking.Text = $"{entry.Place}";
         _state.Show(entry.Place switch
         {

@@ -27,7 +27,7 @@ public sealed class GBMilestonesTabView : GBTournamentTabView
 
         SetTimeSource(getTimeLeft);
         _bannerImage.Sprite = banner ?? _bannerImage.Sprite;
-        _sliderHandleText.Text = $"{milestones.Points}";
+        _sliderHandleText.Text = $"{milestones.Points:N0}";
         var steps = milestones.All.Count;
         for (var i = 0; i < milestones.All.Count; i++)
         {
@@ -45,6 +45,7 @@ public sealed class GBMilestonesTabView : GBTournamentTabView
             if (i > 0 && i <= _milestoneNameTexts.Count)
             {
                 var name = _milestoneNameTexts[i - 1];
+                name.SceneObject.GetComponent<States>()!.Show(milestones.Points >= step.Threshold ? "reached" : "ahead");
                 name.SceneObject.GetComponentInChildren<Label>(includeInactive: true)!.Text = step.Label;
                 Place(name, (i - 0.5f) / steps);
             }
@@ -79,7 +80,7 @@ public sealed class GBMilestoneDivider : BaseSceneBehaviour<ITournamentModuleInt
 
     public void Initialize(int pointsRequired, bool hideDivider)
     {
-        _pointsRequiredText.Text = $"{pointsRequired}TP";
+        _pointsRequiredText.Text = $"{pointsRequired:N0}TP";
         _dividerImage.SetActive(!hideDivider);
     }
 }

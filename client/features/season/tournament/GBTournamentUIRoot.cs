@@ -23,6 +23,9 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     [ViewPart] private readonly GBTournamentUINavigationButton _leaderboardNavigationButton = null!;
     [ViewPart] private readonly GBTournamentUINavigationButton _milestonesNavigationButton = null!;
     [ViewPart] private readonly Button _nextPageButton = null!;
+
+    /// <summary>Over the pages that don't say it themselves.</summary>
+    [ViewPart] private readonly Label _cupName = null!;
     [ViewPart] private readonly GBPaytableTabView _gbPaytableTabView = null!;
     [ViewPart] private readonly GBLeaderboardTabView _gbLeaderboardTabView = null!;
     [ViewPart] private readonly SceneObject _leaderboardIconParent = null!;
@@ -38,6 +41,7 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         _view = viewType;
         _gbPaytableTabView.SceneObject.SetActive(viewType == TournamentViewType.Paytable);
         _gbMilestonesTabView.SceneObject.SetActive(viewType == TournamentViewType.Milestones);
+        _cupName.SceneObject.SetActive(viewType != TournamentViewType.Leaderboard);
         if (viewType == TournamentViewType.Leaderboard)
         {
             _gbLeaderboardTabView.SceneObject.SetActive(true);
@@ -74,6 +78,7 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     {
         var mode = TournamentModesSO.KindOf(cup.CurrentMode);
         var known = _module.GetModeData(mode);
+        _cupName.Text = known?.TournamentName ?? cup.CurrentMode;
         _module.InstantiateScreenBackground(_screenBgParent, mode).Forget();
         ChangeView(_module.IsEligible ? TournamentViewType.Leaderboard : TournamentViewType.Paytable);
         if (cup.EndsIn is not null)
@@ -85,7 +90,7 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         if (_module.IsEligible)
         {
             table = _gbLeaderboardTabView.Setup(
-                cup.LeaderboardData, known?.TournamentName ?? cup.CurrentMode, GetTimeLeft, OnLeaderboardRankingClick);
+                cup.LeaderboardData, _cupName.Text, GetTimeLeft, OnLeaderboardRankingClick);
             _module.InstantiateScreenIcon(_leaderboardIconParent, mode).Forget();
             _gbMilestonesTabView.Setup(cup.MilestoneData?.Milestones, GetTimeLeft, known?.TournamentSceneBannerImg);
         }
@@ -96,12 +101,14 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
 
     private IEnumerator<Wait> CountDown(string end)
     {
-        while (true)
+        while (TimeUtils.GetTimeLeftToTarget(end, World.Clock) is var left and not "times up")
         {
-            var left = TimeUtils.GetTimeLeftToTarget(end, World.Clock);
-            _timeLeftText = left == "times up" ? "The tournament is over" : $"Ends in {left}";
+            _timeLeftText = $"Ends in {left}";
             yield return Wait.RealSeconds(1f);
         }
+
+        _timeLeftText = "The tournament is over";
+        _module.OnCupEnded(end);
     }
 
     private void Refuse(GBTournamentUINavigationButton locked)

@@ -34,6 +34,10 @@ public interface ITournamentModuleInternal
 
     void OnBackButtonClicked();
 
+    /// <summary>Another cup begins, and takes the place of the one on the screen.</summary>
+    /// <param name="end">When the old one ended, as the server tells it.</param>
+    void OnCupEnded(string end);
+
     TournamentModeData? GetModeData(TournamentModesEnum modeEnumName);
 
     Task InstantiateScreenBackground(SceneObject parent, TournamentModesEnum mode);

@@ -5,6 +5,7 @@ using Client.Features.Lobby;
 using Client.Features.Tutorial;
 using Client.Platform.Analytics;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Fade;
 using Client.Ui.Toolkit;
 using Client.Ui.Widgets.Components;
 using Scene;
@@ -23,6 +24,8 @@ public sealed class TournamentModule(BaseClient client)
     [Neighbour] private readonly ISceneController _sceneController = null!;
     [Neighbour] private readonly IFlowFactory _flowFactory = null!;
     [Neighbour] private readonly ITutorialModule _tutorialModule = null!;
+    [Neighbour] private readonly IFadeModule _fade = null!;
+    private string? _lastEnd;
 
     public IAnalyticsService AnalyticsService { get; } = client.Services.Get<IAnalyticsService>();
 
@@ -88,6 +91,16 @@ public sealed class TournamentModule(BaseClient client)
         }
     }
 
+    public void OnCupEnded(string end)
+    {
+        // A computer whose clock is ahead of the server's gets the same cup again.
+        if (end != _lastEnd)
+        {
+            _lastEnd = end;
+            ShowNextCup().Forget();
+        }
+    }
+
     public void OnBackButtonClicked()
     {
         _tutorialModule.Trigger(TutorialEventTriggerCondition.TournamentsClosed);
@@ -103,6 +116,17 @@ public sealed class TournamentModule(BaseClient client)
             [TournamentSequenceCloseFlows.ToMatchSummaryScreen] = _flowFactory.Create<CloseTournamentToSummaryScreenFlow>(),
             [TournamentSequenceCloseFlows.ToLobby] = _flowFactory.Create<CloseTournamentToLobbyFlow>(),
         };
+    }
+
+    private async Task ShowNextCup()
+    {
+        using var input = _inputLock.Take();
+        if (await HandleTournamentSceneData())
+        {
+            using var oldCup = await _fade.Cover();
+            base.CloseScene();
+            await LoadScene();
+        }
     }
 
     private static bool PlayerIsEligible(Eligibility eligibility) =>

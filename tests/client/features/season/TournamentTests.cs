@@ -60,12 +60,13 @@ public sealed class TournamentTests
     }
 
     [Fact]
-    public void A_cup_that_ends_says_so()
+    public void When_a_cup_ends_the_next_one_takes_its_place()
     {
         using var game = Open(SamplePlayer.MidSeason, new DateTimeOffset(2026, 1, 4, 23, 59, 30, TimeSpan.Zero));
         Assert.StartsWith("Ends in ", TextOf(game, "leaderboardTimerText"));
 
-        game.Until(() => TextOf(game, "leaderboardTimerText") == "The tournament is over");
+        game.Until(() => game.World.All<GBTournamentUIRoot>() is [_] && TextOf(game, "subtitlePaytableText") == "to join and win rewards");
+        Assert.StartsWith("Ends in 6d", TextOf(game, "paytableTimerText"));
     }
 
     [Fact]
