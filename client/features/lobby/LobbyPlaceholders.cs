@@ -59,7 +59,7 @@ public sealed class FreeEnergyLobbyPlaceholder : LobbyComponentPlaceholder<FreeE
     {
         var (full, now) = (_module.GetFreeTicketsAmountFromEnergy(data.Cap), _module.GetFreeTicketsAmountFromEnergy(data.Amount));
         _state.Show(now == 0 ? "recovering" : "ready");
-        _freeGames.Text = $"{now} FREE GAMES";
+        _freeGames.Text = now == 1 ? "1 FREE GAME" : $"{now} FREE GAMES";
         if (now == 0)
         {
             _timer.SetupTimer(data.RefillsIn, $"{full} MORE IN ", "0 FREE GAMES");
