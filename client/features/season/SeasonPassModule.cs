@@ -82,9 +82,9 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public string GetSkinName(string templateId) => _athletesProviderData.AthletesCatalog.GetBallerName(templateId);
 
-    public Task ClaimReward(int number, bool isPremium, string localPlacementId)
+    public async Task ClaimReward(int number, bool isPremium, string localPlacementId)
     {
-        return Claim(FindPrizes().Claim!.Cta[0].Signiature, FindPrizes().Packs[0], localPlacementId, () =>
+        await Claim(FindPrizes().Claim!.Cta[0].Signiature, FindPrizes().Packs[0], localPlacementId, () =>
         {
             // The claim may have been refused.
             if (FindPrizes().Status == TrackStatus.Claimed)
@@ -100,10 +100,10 @@ public sealed class SeasonPassModule(BaseClient client)
         }
     }
 
-    public Task ClaimBonusReward(string localPlacementId)
+    public async Task ClaimBonusReward(string localPlacementId)
     {
         var bonus = _moduleData.Bonus!;
-        return Claim(bonus.Claims![0].Cta[0].Signiature, bonus.Packs[0], localPlacementId, () =>
+        await Claim(bonus.Claims![0].Cta[0].Signiature, bonus.Packs[0], localPlacementId, () =>
         {
             var xp = _moduleData.SeasonData!.Progression.Xp;
             Broadcaster.Broadcast(new SeasonPassBonusClaimedEvent(ParseBonusTrack(_moduleData.Bonus!, xp), xp.Current, xp.Goal));

@@ -96,7 +96,7 @@ public sealed class GBLeaderboardRow : Component, IPointerTarget
             3 => "third",
             _ => "other",
         });
-        foreach (var prize in entry.Packs)
+        foreach (var prize in entry.Packs.SelectMany(pack => pack.Split()))
         {
             _prizeDisplay.Create<GBPrizeDisplay>().Show(prize);
         }

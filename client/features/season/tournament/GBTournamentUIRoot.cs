@@ -78,6 +78,7 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
     {
         var mode = TournamentModesSO.KindOf(cup.CurrentMode);
         var known = _module.GetModeData(mode);
+        _nextPageButton.SceneObject.SetActive(_module.IsEligible);
         _cupName.Text = known?.TournamentName ?? cup.CurrentMode;
         _module.InstantiateScreenBackground(_screenBgParent, mode).Forget();
         ChangeView(_module.IsEligible ? TournamentViewType.Leaderboard : TournamentViewType.Paytable);

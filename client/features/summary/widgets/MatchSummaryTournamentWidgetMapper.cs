@@ -109,7 +109,6 @@ public sealed class MatchSummaryTournamentWidgetMapper : IFlexWidgetMapper
                 AddCard(widget, TournamentWidgetState.InTournament, isUnlockedNow);
                 break;
             case "rewardsUpdated":
-                widget.AddField(RewardsThresholdId, step.RewardsThreshold);
                 AddOutsideReward(widget, step.RewardsThreshold);
                 break;
             case "eligibilityGained":
@@ -173,6 +172,7 @@ public sealed class MatchSummaryTournamentWidgetMapper : IFlexWidgetMapper
     {
         if (threshold != 0)
         {
+            widget.AddField(RewardsThresholdId, threshold);
             widget.AddField(ProgressOutsideRewardContainerId, true);
             widget.AddField(ProgressOutsideRewardTextObjectId, true);
             widget.AddField(ProgressOutsideRewardTextId, OutsideRewardText.Format(threshold));
