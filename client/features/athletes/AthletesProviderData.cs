@@ -93,7 +93,11 @@ public sealed class AthleteMetaData
     public bool IsOwned => !string.IsNullOrWhiteSpace(Pid) && Pid != TemplateId;
 
     /// <summary>The level that the player reads: somebody who is still to be won comes as they begin.</summary>
-    public int ShownLevel => IsOwned ? Level : Math.Max(Level, CatalogData?.LevelData.Min ?? 0);
+    public int ShownLevel => IsOwned ? Level : Math.Max(JoiningLevel, CatalogData?.LevelData.Min ?? Level);
+
+    /// <summary>Where somebody would begin who is still to be won.</summary>
+    [JsonIgnore]
+    public int JoiningLevel { get; set; }
 
     public string? AssetName => AthleteAssets.NameOf(SkinId, TemplateId);
 

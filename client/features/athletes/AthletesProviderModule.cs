@@ -156,7 +156,7 @@ public sealed class AthletesProviderModule(BaseClient client)
                 TemplateId = template.TemplateId,
                 Name = template.BallerName,
                 Role = template.Role,
-                Level = _moduleData.NewcomersLevel,
+                JoiningLevel = _moduleData.NewcomersLevel,
             });
         }
     }
