@@ -47,6 +47,19 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void After_a_restart_of_the_client_its_song_plays_once()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Do(() => game.Module<ISoundPlayerModule>().PlayMusic(Lobby));
+        game.Do(game.Root.Restart);
+        game.Until(() => game.World.All<GBLobbyRoot>().Any() && game.IsFree);
+        game.Do(() => game.Module<ISoundPlayerModule>().PlayMusic(Lobby));
+        game.Step(60);
+
+        Assert.Single(game.World.Audio.Playing, playback => playback.Sound.Name == "lobby");
+    }
+
+    [Fact]
     public void The_players_volumes_are_kept()
     {
         using var first = new TestClient();

@@ -52,6 +52,17 @@ public sealed class FadeTests
     }
 
     [Fact]
+    public void The_first_screen_comes_by_a_line_as_well()
+    {
+        using var game = new TestClient();
+        game.Until(() => game.World.All<GBLobbyRoot>().Any());
+        Assert.Single(game.World.All<KeptPicture>());
+
+        game.UntilFree();
+        Assert.Empty(game.World.All<KeptPicture>());
+    }
+
+    [Fact]
     public void The_line_uncovers_the_search_for_a_rival()
     {
         using var game = new TestClient().UntilStarted();
