@@ -15,7 +15,7 @@ public sealed record ClientSettings
         get => _serverAddress;
         init => _serverAddress = value is { IsAbsoluteUri: true } && (value.Scheme == Uri.UriSchemeHttps || value.IsLoopback)
             ? value
-            : throw new ArgumentException($"'{value}' is no https address.");
+            : throw new ArgumentException($"'{value}' is no https address. Only a server on this computer can do without.");
     }
 
     /// <summary>Where this player's files are kept.</summary>

@@ -50,6 +50,7 @@ internal sealed class PlayMode : IAsyncDisposable
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
         window.FocusChanged += _host.SignalFocus;
         window.PutAway += _host.SignalPause;
         _notifications.Pressed += () => _world.MainThread.Post(_ => GameWindow.ComeForward(), null);
@@ -67,7 +68,7 @@ internal sealed class PlayMode : IAsyncDisposable
 
         if (_failure is not null)
         {
-            Terminal.Tell($"The game could not start: {_failure}");
+            Terminal.Tell($"The game could not start: {(_failure is ArgumentException ? _failure.Message : _failure)}");
             StartTrouble.Explain(_failure, _dataFolder).Show();
             return false;
         }

@@ -15,7 +15,7 @@ public interface IAnalyticEvent
 {
     string Name { get; }
 
-    /// <summary>What the event says, in order. A parameter without a value is left out.</summary>
+    /// <summary>What the event says, in order. Those without a value are not sent.</summary>
     IEnumerable<IAnalyticParameter> Process(AnalyticsParameters parameters);
 }
 

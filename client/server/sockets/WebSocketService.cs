@@ -76,7 +76,7 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
             {
                 await socket.ConnectAsync(uri, client.Lifetime);
             }
-            catch (WebSocketException)
+            catch (Exception failure) when (failure is WebSocketException or ArgumentException)
             {
                 Forget(socket);
                 onOpeningFailed?.Invoke(Abnormal);
