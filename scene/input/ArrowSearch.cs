@@ -13,25 +13,25 @@ internal static class ArrowSearch
         var candidates = reach.Candidates().FindAll(candidate => candidate.GroupOf() == from.GroupOf());
         var seenLists = candidates.Where(reach.IsSeen).Select(candidate => candidate.ListOf()).ToHashSet();
         var ahead = candidates
-            // What is scrolled out of a list lies in no direction but for those who are in it.
+            // A control that is scrolled out of its list can be reached only from within that list.
             .Where(candidate => candidate != from
                 && (candidate.ListOf() is not { } list || list == from.ListOf() || !seenLists.Contains(list) || reach.IsSeen(candidate)))
             .Select(candidate => (Target: candidate, Way: new ArrowWay(here, candidate.ObjectOf().AreaOf(), direction)))
 
-            // Whoever browses a row stays at its end, and only up and down lead out of a room to the buttons at its edge.
+            // At the end of a row the focus stays there, and only up and down lead out of a room to the buttons at its edge.
             .Where(choice => choice.Way.IsAhead && !LiesBeside(from, choice.Target, direction)
                 && (choice.Way.IsStraight || ((row is null || choice.Target.ListOf() == row)
                     && (direction.X == 0f || from.IsAside() || !choice.Target.IsAside()))))
             .OrderByDescending(choice => choice.Way.IsStraight).ThenBy(choice => choice.Way.Distance)
             .ToList();
 
-        // From the edge of a room, the buttons beside it are the next, wherever they are, and the room is for them.
+        // Between a room and the buttons at its edge any distance counts as near.
         return ahead is [var (best, way), ..] && (way.IsNear || from.IsAside() || ahead.TrueForAll(choice => choice.Target.IsAside()))
             ? best
             : null;
     }
 
-    /// <summary>What stands in another row is no way to the side, and what stands in another column is no way up or down.</summary>
+    /// <summary>Left and right never lead to another row, nor up and down to another column.</summary>
     private static bool LiesBeside(IFocusTarget from, IFocusTarget to, Vector2 direction)
     {
         var (here, there) = (from.ObjectOf(), to.ObjectOf());
@@ -44,7 +44,7 @@ internal static class ArrowSearch
         return !way.Overlaps && !way.IsAhead;
     }
 
-    /// <summary>The largest thing around a control that does not hold the other one, too.</summary>
+    /// <summary>The largest part of the screen that holds the one control but not the other: its row, say.</summary>
     private static SceneObject BranchOf(SceneObject part, SceneObject other)
     {
         while (part.Parent is { } parent && !other.IsInside(parent))

@@ -3,16 +3,16 @@ using Scene.Layout;
 
 namespace Scene.Input;
 
-/// <summary>How one control lies from another for whoever presses an arrow: what is nearest on that side, edge to edge, comes first.</summary>
+/// <summary>How one control lies from another in the direction of an arrow: the nearest one, from edge to edge, comes first.</summary>
 internal readonly struct ArrowWay
 {
     // Neighbours in a row may overlap by a little, as those of a formation do.
     private const float LargestOverlap = 0.25f;
 
-    // What lies further aside than so many times the way ahead is expected in another direction.
+    // A control that lies further aside than so many times the way ahead belongs to another arrow.
     private const float MostAside = 1.2f;
 
-    // What lies aside counts as further away than what lies straight ahead.
+    // The way aside counts more than the way ahead.
     private const float AsideWeight = 2f;
 
     // Decides between neighbours that are equally near.
@@ -26,7 +26,7 @@ internal readonly struct ArrowWay
         var (ahead, middles) = (there.Middle - here.Middle, MathF.Abs(thereAcross.Middle - hereAcross.Middle));
         var (gap, aside) = (here.GapTo(there), hereAcross.GapTo(thereAcross));
 
-        // A button on a card lies where it is from the card's middle.
+        // A button on a card overlaps it: there the two middles tell the direction.
         Overlaps = gap < 0f && aside < 0f;
         IsAhead = ahead > 1f && (Overlaps ? middles <= ahead : -gap <= LargestOverlap * MathF.Min(here.Length, there.Length));
         IsStraight = aside <= 0f;
@@ -39,7 +39,7 @@ internal readonly struct ArrowWay
     /// <summary>Whether it lies on that side at all.</summary>
     public bool IsAhead { get; }
 
-    /// <summary>Whether whoever goes straight on meets it.</summary>
+    /// <summary>Whether the way there is straight.</summary>
     public bool IsStraight { get; }
 
     /// <summary>Whether it is not too far aside.</summary>

@@ -3,7 +3,7 @@ using Scene.Objects;
 
 namespace Scene.Input;
 
-/// <summary>What the player has chosen, newest last: what was open over something else gives the focus back when it closes.</summary>
+/// <summary>What the player has chosen, newest last. When a popup closes, the focus goes back to the choice before it.</summary>
 internal sealed class FocusHistory
 {
     private readonly List<IFocusTarget> _choices = [];
@@ -16,11 +16,11 @@ internal sealed class FocusHistory
 
     public void ForgetDestroyed() => _choices.RemoveAll(target => !(target as Component).IsAlive());
 
-    /// <summary>What lies aside may be there in every room. Whether this is no longer the one in which the player went there.</summary>
+    /// <summary>The buttons at the edge stay while rooms come and go. Whether the player went to this one in a room that has gone.</summary>
     public bool IsFromElsewhere(IFocusTarget target) => target.IsAside() && _choices.IndexOf(target) is >= 0 and var index
         && (index == 0 || _choices[index - 1].ObjectOf().Parent is not { IsActiveInHierarchy: true });
 
-    /// <summary>The newest choice that is still there, or what has taken its place.</summary>
+    /// <summary>The newest choice that is still there, or the control that has taken its place.</summary>
     public IFocusTarget? FindLast(List<IFocusTarget> candidates)
     {
         for (var i = _choices.Count - 1; i >= 0; i--)
@@ -28,7 +28,7 @@ internal sealed class FocusHistory
             if (!IsFromElsewhere(_choices[i])
                 && (candidates.Contains(_choices[i]) ? _choices[i] : FindNeighbour(_choices[i], candidates)) is { } choice)
             {
-                // What was open over it begins anew when it opens again.
+                // A popup that was open over it begins at its first choice when it opens again.
                 _choices.RemoveRange(i + 1, _choices.Count - i - 1);
                 return choice;
             }
@@ -45,7 +45,7 @@ internal sealed class FocusHistory
             return null;
         }
 
-        // Across the whole view there may be a popup.
+        // From the panel outwards, so that the neighbour is in the same part of the screen if there is one.
         for (var around = panel; around.Parent is not null; around = around.Parent)
         {
             var near = candidates.Where(candidate => candidate.IsOrdinary() && candidate.ObjectOf().IsInside(around));

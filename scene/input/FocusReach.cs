@@ -3,7 +3,7 @@ using Scene.Widgets;
 
 namespace Scene.Input;
 
-/// <summary>What keys can get to at the moment.</summary>
+/// <summary>Which controls keys can reach at the moment.</summary>
 internal sealed class FocusReach(World world)
 {
     public List<IFocusTarget> Candidates() => [.. world.All<IFocusTarget>().Where(CanTake)];

@@ -173,7 +173,7 @@ public sealed class InputModule
 
     private void HandleKey(KeyChanged key)
     {
-        // While somebody types, a J is a letter. Only what the field leaves, such as Escape, goes on.
+        // In a field, a J is a letter. Only keys that the field does not use, such as Escape, go on from here.
         if (key.IsDown && Focus.Current is ITextTarget { IsEditing: true } field && (field.OnKey(key.Key) || key.Key < Key.Escape))
         {
             return;

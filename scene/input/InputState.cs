@@ -112,7 +112,7 @@ public sealed class InputState
                 Use(Device.Gamepad, Stick != Vector2.Zero);
                 return true;
             case PointerMoved pointer:
-                // Some windows report the mouse anew though it rests.
+                // Some systems report a mouse again and again while it rests.
                 Use(Device.Mouse, pointer.IsDown || (pointer.Id == 0 && Vector2.Distance(pointer.Position, MousePosition) > 2f));
                 MousePosition = pointer.Id == 0 ? pointer.Position : MousePosition;
                 return true;

@@ -79,7 +79,7 @@ internal sealed class PointerRouter(World world)
             var isCovered = contact.PressedByKey is { } target && target.IsAlive() && !world.Screen.Touches(target.SceneObject);
             if (isCovered)
             {
-                // Also for a button that acts when it has come up again.
+                // A button that acts only when it has come up again goes by whether something is over it.
                 Hover(contact, under: null);
             }
 
@@ -186,7 +186,7 @@ internal sealed class PointerRouter(World world)
             contact.Pointer.IsDragging = true;
             if (contact.Pressed != dragged)
             {
-                // The list around a button takes over: that was no press of the button.
+                // The list around the button takes over: that was a drag, not a press.
                 var pressed = contact.Pressed;
                 contact.Pressed = null;
                 Send(pressed, target => target.OnPointerUp(contact.Pointer));

@@ -57,10 +57,10 @@ public enum FocusRule
     /// <summary>It is the first choice when a screen opens.</summary>
     First,
 
-    /// <summary>Only the player's own arrows lead there: nobody who presses Enter once more means to go shopping.</summary>
+    /// <summary>Only arrows lead there, as to the buttons that sell gems: one Enter too many must not open the shop.</summary>
     Aside,
 
-    /// <summary>For what has keys of its own, as the way out of a room.</summary>
+    /// <summary>It has a key of its own, as the way out of a room has.</summary>
     Never,
 }
 

@@ -46,6 +46,8 @@ public sealed class LobbyModule(BaseClient client)
     private (GBLobbyRoot? Lobby, string? Look) _star;
     private bool _isOutdated;
 
+    public string WayOut { get; set; } = string.Empty;
+
     public LeaguesData Leagues { get; } = client.GetRecord<LeaguesData>();
 
     public TournamentData TournamentData => _moduleData.TournamentData;

@@ -94,6 +94,13 @@ public sealed class DoubleActionButton : ExtendedButton
         _inputLock = BaseClient.Instance?.Modules.Find<IInputLockModule>();
     }
 
+    protected override void OnEnable()
+    {
+        // It may have been hidden while it was held.
+        SceneObject.GetComponent<Animator>().TrySetBool("ButtonUpBool", value: true);
+        base.OnEnable();
+    }
+
     protected override void OnDisable()
     {
         (_isBeingPressed, _isWaitingForUpAnimation) = (false, false);

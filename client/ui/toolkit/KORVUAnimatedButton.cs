@@ -81,6 +81,7 @@ public sealed class KORVUAnimatedButton : KORVUButton
         if (_animator?.Definition is { States: [var rest, ..] })
         {
             // It may have been hidden in the middle of a press.
+            _animator.ResetAllTriggers();
             _animator.Play(rest.Name);
         }
 

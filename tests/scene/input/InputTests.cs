@@ -364,6 +364,75 @@ public sealed class InputTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_comes_up_under_a_hand_has_to_be_seen_before_a_press_counts(bool isKey)
+    {
+        var screen = ViewSource.Make(_world, """
+            <button name='play' anchor='center' width='100' height='50'/>
+            <button name='bet' anchor='center' y='100' width='100' height='50'/>
+            <panel name='popup' anchor='wide tall' active='false'><touch anchor='wide tall'/><button name='ok' focus='first' anchor='center' width='100' height='50'/></panel>
+            """);
+        var (play, bet, ok) = (Listen(screen.Part<Button>("play")), Listen(screen.Part<Button>("bet")), Listen(screen.Part<Button>("ok")));
+        play.Clicked += () => screen.Find("popup")!.SetActive(true);
+        ok.Clicked += () => screen.Find("popup")!.SetActive(false);
+        _player.MoveTo(play);
+        _world.Step(30);
+
+        // A double press, and then a calm one.
+        Press();
+        Press();
+        Assert.Equal(["play"], _clicks);
+        _world.Step(25);
+        Press();
+        Assert.Equal(["play", "ok"], _clicks);
+
+        // What the player goes to counts at once.
+        if (isKey)
+        {
+            _player.Tap(Key.Up);
+            Press();
+        }
+        else
+        {
+            _player.Click(bet);
+        }
+
+        Assert.Equal(["play", "ok", "bet"], _clicks);
+
+        void Press()
+        {
+            if (isKey)
+            {
+                _player.Tap(Key.Enter);
+            }
+            else
+            {
+                _player.Press();
+                _player.Release();
+            }
+        }
+    }
+
+    [Fact]
+    public void What_Enter_has_pressed_keeps_the_focus_and_Escape_shows_none()
+    {
+        var screen = ViewSource.Make(_world, """
+            <button name='tab' anchor='top' width='100' height='50'/>
+            <button name='upgrade' anchor='bottom' width='100' height='50'><KeySign action='submit'/></button>
+            """);
+        _player.Click(screen.Part<Button>("tab"));
+        _player.Tap(Key.Escape);
+        Assert.False(_world.Input.Focus.IsShown);
+        _world.Step(30);
+
+        _player.Tap(Key.Enter);
+        _world.Step(10);
+
+        Assert.True(screen.Part<Button>("upgrade").ShowsFocus);
+    }
+
     [Fact]
     public void Enter_only_shows_a_focus_that_was_scrolled_out_of_sight()
     {

@@ -63,7 +63,11 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         base.ManagedAwake();
         _nameInputField.TextChanged += _ => ShowName();
         _backButton.Clicked += ClosePopup;
-        _okButton.Clicked += () => _animator.TrySetBool("IsInvalidNameOpen", value: false);
+        _okButton.Clicked += () =>
+        {
+            _animator.TrySetBool("IsInvalidNameOpen", value: false);
+            _nameInputField.BeginEditing();
+        };
         SubscribeToEvent<ClosePopupEvent>(_ => ClosePopup());
         SubscribeToEvent<IdentitySubmissionResponseEvent>(e =>
         {
