@@ -46,7 +46,7 @@ public sealed class LobbyModule(BaseClient client)
     private (GBLobbyRoot? Lobby, string? Look) _star;
     private bool _isOutdated;
 
-    public string WayOut { get; set; } = string.Empty;
+    public string WayOut { get; set; } = "playButton";
 
     public LeaguesData Leagues { get; } = client.GetRecord<LeaguesData>();
 
