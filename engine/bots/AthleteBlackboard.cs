@@ -24,6 +24,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     private readonly PickActionPayload? _pickPayload;
     private readonly Dictionary<ActionRangeType, IHeatMap> _selfRanges = [];
     private readonly IUseSkillStrategy _useSkillStrategy;
+    private readonly Vector2? _userDirection;
 
     public AthleteBlackboard(
         ConfigSuite configs,
@@ -38,6 +39,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
     {
         _useSkillStrategy = useSkillStrategy ?? new ActionSkillActivationManager(this);
         _pickPayload = pickPayload;
+        _userDirection = IsMoveRequested ? JoystickInput - Self.Cords : JoystickInput;
         _heatMapBank = new HeatMapBank(this);
 
         // Somebody who was left outside the zone must find back into it.
@@ -72,14 +74,14 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public List<AreaData> ShotZone => [GetSelfPresetArea(BoardAreas.MoveZone), GetOpponentGate()];
 
-    // The user's request.
+    /// <summary>What the user's stick asks for: the tile to run to, or the direction of everything else.</summary>
     public Vector2? JoystickInput => _pickPayload?.JoystickInput;
 
     public TapIntensityType TapIntensity => _pickPayload?.TapIntensity ?? TapIntensityType.Gentle;
 
-    public Vector2 SelfLookAtVector => JoystickInput?.Normalize(1) ?? Self.LookAtVector;
+    public Vector2 SelfLookAtVector => _userDirection?.Normalize(1) ?? Self.LookAtVector;
 
-    public int SelfLookAt => JoystickInput?.ToWorldAngle() ?? Self.LookAt;
+    public int SelfLookAt => _userDirection?.ToWorldAngle() ?? Self.LookAt;
 
     /// <summary>The action that the user asked for. The stick alone asks for none.</summary>
     public string? PayloadActionId => string.IsNullOrEmpty(_pickPayload?.ActionId) ? null : _pickPayload.ActionId;
@@ -294,6 +296,9 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
         return ToAction(_useSkillStrategy.PickAction(options));
     }
+
+    private bool IsMoveRequested => !IsSkillOriented && GetPayloadAction()?.ExecuteType
+        is null or AthleteActionType.Walk or AthleteActionType.Run or AthleteActionType.Sprint or AthleteActionType.Nitro;
 
     private List<UseActionData> CoreOption(string actionId) =>
         SelfHasActionCooldown(actionId) ? [] : [new UseActionData(actionId, ActionLevel: 1, IsSkill: false)];

@@ -69,8 +69,10 @@ public sealed class ButtonTests
     [Theory]
     [InlineData("skill:thunder", 46, 5, true)]
     [InlineData("skill:thunder", 28, 5, false)] // the goal is far
-    [InlineData("skill:afterburner", 28, 1, true)] // somebody is at his heels
+    [InlineData("skill:afterburner", 28, 3, true)]
     [InlineData("skill:afterburner", 28, 8, false)]
+    [InlineData("skill:afterburner", 28, -1, true)] // somebody is at his heels
+    [InlineData("skill:afterburner", 28, -3, false)]
     [InlineData("skill:laser", 46, 1, true)]
     [InlineData("skill:clean-steal", 28, 1, true)]
     [InlineData("skill:clean-steal", 28, 5, false)]
@@ -88,6 +90,39 @@ public sealed class ButtonTests
             var hints = run.Events.OfType<InRangeEvent>().SelectMany(hint => hint.ActionIds).ToList();
             Assert.Equal(isInRange ? [skill] : [], hints.Where(id => !id.StartsWith("core:", StringComparison.Ordinal)));
             Assert.Equal(!isTackle, hints.Contains("core:pass-grounded-intent"));
+        }
+    }
+
+    /// <summary>Wherever he runs, somebody three steps ahead is in his way, and somebody three steps behind is not.</summary>
+    [Fact]
+    public void Who_is_ahead_depends_on_where_he_runs()
+    {
+        foreach (var way in new[] { Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY })
+        {
+            foreach (var steps in new[] { 3, -3 })
+            {
+                var (control, own, opponent) = Face(column: 28, distance: 1);
+                own.Skills.Add(new AthleteSkillData("skill:afterburner", Level: 1));
+                opponent.Cords = own.Cords + (steps * way);
+                var run = Ask(control, own, holder: own, new PickActionPayload("core:run", own.Cords + (4 * way), tapSeconds: 0.1f));
+
+                Assert.Equal(steps > 0, run.Events.OfType<InRangeEvent>().Any(hint => hint.ActionIds.Contains("skill:afterburner")));
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData("core:tackle-intent", "skill:clean-steal")]
+    [InlineData("core:slide-tackle-intent", "skill:steamroller")]
+    public void A_skill_is_spent_by_its_own_button_alone(string plain, string skill)
+    {
+        foreach (var button in new[] { plain, skill })
+        {
+            var (control, own, opponent) = Face(column: 28, distance: 1);
+            own.Skills.Add(new AthleteSkillData(skill, Level: 3));
+            var action = Ask(control, own, opponent, new PickActionPayload(button, Vector2.UnitX, tapSeconds: -1f));
+
+            Assert.Equal((button, button == skill ? 3 : 1), (action.ActionId, action.Level));
         }
     }
 
