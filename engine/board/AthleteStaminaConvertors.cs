@@ -18,7 +18,7 @@ public sealed class AthleteStaminaDataConvertor : DataJsonConverter<AthleteStami
             GetData(source, serializer, "initial", 0f),
             GetData(source, serializer, "recover-per-sec", 0f),
             GetData(source, serializer, "reduce-per-sec", 0f),
-            GetRequired<List<AthleteStaminaState>>(source, serializer, "states"));
+            GetFilled<AthleteStaminaState>(source, serializer, "states"));
     }
 }
 

@@ -75,6 +75,12 @@ public abstract class DataJsonConverter<T> : JsonConverter
         where TValue : class =>
         GetData<TValue?>(source, serializer, key) ?? throw new JsonSerializationException($"{key} must not be null.");
 
+    /// <summary>A list of which a match needs at least one entry.</summary>
+    protected static List<TValue> GetFilled<TValue>(JObject source, JsonSerializer serializer, string key) =>
+        GetRequired<List<TValue>>(source, serializer, key) is { Count: > 0 } values
+            ? values
+            : throw new JsonSerializationException($"{key} must not be empty.");
+
     protected static TValue? GetNullableData<TValue>(JObject source, JsonSerializer serializer, string key) =>
         source.ContainsKey(key) ? Convert<TValue>(source, serializer, key) : default;
 

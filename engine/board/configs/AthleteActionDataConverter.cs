@@ -31,7 +31,7 @@ public sealed class AthleteActionDataConverter : DataJsonConverter<AthleteAction
 
         ChallengeActionType ChallengeType() => GetEnum(source, "challenge-type", ChallengeActionType.None);
         string Formula() => Bounded(GetRequired<string>(source, serializer, "formula"));
-        List<OutcomeActionLevelData> Levels() => GetRequired<List<OutcomeActionLevelData>>(source, serializer, "levels");
+        List<OutcomeActionLevelData> Levels() => GetFilled<OutcomeActionLevelData>(source, serializer, "levels");
         Dictionary<string, float>? Factors() => GetNullableData<Dictionary<string, float>>(source, serializer, "factors");
     }
 

@@ -59,7 +59,7 @@ public sealed class OutcomeActionLevelDataConverter : DataJsonConverter<OutcomeA
 {
     protected override OutcomeActionLevelData Read(JObject source, JsonSerializer serializer) => new(
         GetEnum(source, "range-type", ActionRangeType.Hold),
-        GetRequired<List<BoardActionOutcomesData>>(source, serializer, "success"),
+        GetFilled<BoardActionOutcomesData>(source, serializer, "success"),
         GetData<List<ActionBuffTemplateData>>(source, serializer, "buffs", []),
         GetData(source, serializer, "cooldown", 0f),
         GetData(source, serializer, "factor", 0f),

@@ -65,6 +65,8 @@ public sealed class ConfigTests
     [InlineData("""{"id":"x","name":"x","levels":[{"range-type":"move"}]}""", "success is required but missing.")]
     [InlineData("""{"id":"x","name":"x","levels":[{"success":null}]}""", "success must not be null.")]
     [InlineData("""{"id":"x","name":"x","levels":null}""", "levels must not be null.")]
+    [InlineData("""{"id":"x","name":"x","levels":[{"success":[]}]}""", "success must not be empty.")]
+    [InlineData("""{"id":"x","name":"x","levels":[]}""", "levels must not be empty.")]
     public void A_broken_action_is_refused_with_the_reason(string json, string expected) =>
         Assert.Equal(expected, Assert.ThrowsAny<Exception>(() => JsonConvert.DeserializeObject<AthleteActionData>(json)).Message);
 
