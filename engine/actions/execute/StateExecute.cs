@@ -61,7 +61,14 @@ public abstract class StateExecute<T>(ActionExecutionManager manager, BoardState
             Board.GetAthlete(position)?.UpdateView(new AthleteViewData("reposition", position.Cords, position.LookAt));
         }
 
-        if (positions.Ball is { } ball && (Board.GetAthleteAt(ball.Cords) ?? Board.GetBallHolder()) is { } holder)
+        if (positions.Ball is not { } ball)
+        {
+            return;
+        }
+
+        // An opponent may stand on the same tile as the taker.
+        var taker = Board.GetBallHolder();
+        if ((taker?.Cords == ball.Cords ? taker : Board.GetAthleteAt(ball.Cords) ?? taker) is { } holder)
         {
             Board.SetPossession(holder);
             Board.Ball.Cords = holder.Cords;

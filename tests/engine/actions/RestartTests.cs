@@ -35,6 +35,19 @@ public sealed class RestartTests
         Assert.Equal(match.Board.Ball.Cords, match.Board.GetBallHolder()!.Cords);
     }
 
+    /// <summary>Whoever has thrown in still stands there when the ball comes back to him and goes out again.</summary>
+    [Fact]
+    public void The_taker_gets_the_ball_though_an_opponent_stands_where_it_went_out()
+    {
+        var match = CreateMatch().WithBall(_homeMidfielder);
+        _homeMidfielder.Cords = new Vector2(10, 26);
+        match.Board.Ball.InTransition();
+
+        match.BallComesToRest(_homeMidfielder.Cords);
+
+        Assert.Equal(_awayMidfielder.Id, match.Board.Ball.HolderId);
+    }
+
     [Fact]
     public void A_ball_that_stays_in_is_loose_and_anybodys()
     {
