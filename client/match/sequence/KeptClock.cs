@@ -3,6 +3,7 @@ using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Core.Storage;
 using Client.Match.Bridge;
+using Client.Match.Setup;
 using Client.Match.Timer;
 using Newtonsoft.Json;
 
@@ -24,6 +25,9 @@ internal sealed class KeptClock(BaseClient client)
         if (_data.MatchId == _match.MatchId)
         {
             _timer.GoOnFrom(_data.Seconds);
+
+            // The board counts from the first reading after 0 that it is given: the match has begun there, not where its clock goes on.
+            client.Modules.Get<IEngineHandler>().Control.Board.UpdateTime(float.Epsilon);
         }
     }
 

@@ -10,6 +10,7 @@ using Client.Match.Calls;
 using Client.Match.Presentation.Menu;
 using Client.Match.Score;
 using Client.Match.Sequence;
+using Client.Match.Setup;
 using Client.Match.Timer;
 using Client.Server;
 using Client.Ui.Screens.Errors;
@@ -80,6 +81,7 @@ public sealed class LeavingTests
         Assert.Equal(1, second.Module<IMatchModule>().AwayScore);
         Assert.False(second.Module<ISettingsModule>().IsButtonVisible);
         Assert.InRange(second.Module<IMatchTimerModule>().ElapsedSeconds, 70f, 71f);
+        Assert.InRange(second.Module<IEngineHandler>().Control.Board.Time.SecondsLeft, 19f, 20f);
         var score = second.World.All<GBMatchScore>()[0].SceneObject;
         Assert.Contains("0 - 1", score.GetComponentsInChildren<Label>(includeInactive: true).Select(label => label.Text));
     }
