@@ -39,6 +39,8 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
         var isLying = isResting && ball.IsFree();
         if (HasLasted(ref _strandedSeconds, isResting && _matchModule.IsBallInTransition && !IsAnybodyAtBall(), BallPatience))
         {
+            Tell("the ball is on its way to nobody");
+
             // Perhaps it has never left the foot.
             ball.DetachBallFromAthlete();
             module.ReportBallLoose();
@@ -46,6 +48,7 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
 
         if (HasLasted(ref _unclaimedSeconds, isLying && _matchModule.GetBallData().HolderID is not null && !IsAnybodyAtBall(), BallPatience))
         {
+            Tell("the ball lies there although somebody has it");
             module.Broadcaster.Broadcast(new ReparentBallEvent(_matchModule.GetBallData().HolderID!, ball));
         }
 
@@ -59,6 +62,9 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
             LookForIdlers();
         }
     }
+
+    /// <summary>Play goes on, but whatever has stopped it is a fault.</summary>
+    private void Tell(string what) => client.Failures.Report(nameof(PlayWatch), new InvalidOperationException(what));
 
     private static bool HasLasted(ref float seconds, bool isSo, float patience)
     {
@@ -105,6 +111,7 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
             var isIdle = !relay.IsUsers(athlete) && actions.GetCurrentAction(athlete) is null && IsAtLeisure(athlete);
             if (HasLasted(ref seconds, isIdle, IdlePatience))
             {
+                Tell($"{athlete} has nothing to do");
                 relay.Decide(athlete);
             }
 

@@ -94,7 +94,7 @@ internal sealed class AthleteStates(FailureLog failures, string owner)
 
     private void UpdateOnce()
     {
-        if (CurrentState is null || CurrentState.CanExit())
+        if (CurrentState is null || CurrentState.IsGivenUp || CurrentState.CanExit())
         {
             var best = GetBestState();
             if (best != CurrentState || best?.IsOver == true)

@@ -39,7 +39,10 @@ public abstract class BaseAthleteState
     /// Whether the state has done what it was entered for. When it is the keenest once more, it begins anew: whoever decides for a second
     /// tackle after the first would otherwise stand there for good, and so would whoever was refused.
     /// </summary>
-    public bool IsOver => _isCompleted && (CanTransitionToSelf || !_hasBegun);
+    public bool IsOver => _isCompleted && (CanTransitionToSelf || IsGivenUp);
+
+    /// <summary>Whether its action was refused, or something in it has failed: nothing holds the athlete in it.</summary>
+    public bool IsGivenUp => !_hasBegun;
 
     /// <summary>Not where one action follows the other without a break.</summary>
     protected virtual bool CanTransitionToSelf => true;
@@ -94,10 +97,7 @@ public abstract class BaseAthleteState
         _isCompleted = false;
         _hasBegun = false;
         _cachedStateActionData = StateActionData;
-        if (HasIntent() && StateActionData is { } action)
-        {
-            ActionIntentOutcome = _module.ExecuteIntent(action, State);
-        }
+        ActionIntentOutcome = HasIntent() && StateActionData is { } action ? _module.ExecuteIntent(action, State) : ExecuteActionOutcome.None;
 
         if (ActionIntentOutcome == ExecuteActionOutcome.Failed && !AllowedToFail())
         {
@@ -127,8 +127,7 @@ public abstract class BaseAthleteState
     {
         StateActive = false;
         Context.PreviousStateData = _cachedStateActionData;
-        _routines.ForEach(_routinesHandler.StopRoutine);
-        _routines.Clear();
+        StopRoutines();
         _athlete.ResetAnimatorTriggers();
 
         // The next action may be called like this one, when both are to stand still. It must not go with it.
@@ -221,4 +220,10 @@ public abstract class BaseAthleteState
 
     /// <summary>Starts work that ends with the state.</summary>
     protected void StartRoutine(IEnumerator<Wait> steps) => _routines.Add(_routinesHandler.StartRoutine(steps));
+
+    protected void StopRoutines()
+    {
+        _routines.ForEach(_routinesHandler.StopRoutine);
+        _routines.Clear();
+    }
 }

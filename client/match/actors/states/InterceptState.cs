@@ -104,9 +104,6 @@ public sealed class InterceptState : BaseAthleteState
     {
         _delayBeforeAnimation = 0f;
         _isAnimPlaying = false;
-
-        // A refusal belongs to this time alone: a keeper who comes out for a pass asks for no other.
-        ActionIntentOutcome = ExecuteActionOutcome.None;
         if (_interceptorIdSet)
         {
             _interceptorIdSet = false;

@@ -1,13 +1,19 @@
 using Client.Match;
 using Client.Match.Actors;
+using Client.Match.Actors.Parameters;
+using Client.Match.Actors.States;
 using Client.Match.Bridge;
 using Client.Match.Input;
+using Newtonsoft.Json;
+using Scene.Input;
 
 namespace Tests.Client.Match.Actors;
 
 /// <summary>What would stop a match for good, and how it goes on.</summary>
 public sealed class PlayWatchTests
 {
+    private const string Watch = "PlayWatch";
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -18,6 +24,23 @@ public sealed class PlayWatchTests
         Assert.Equal(BallState.InTransition, stage.Match.GetBallData().State);
 
         stage.Game.Until(() => stage.Holder is not null);
+        Assert.All(stage.Game.ExpectAll(), failure => Assert.Equal(Watch, failure.Owner));
+    }
+
+    /// <summary>No range of a pass has a flight.</summary>
+    [Fact]
+    public void A_pass_that_fails_keeps_nobody_and_nothing()
+    {
+        using var stage = new PlayedMatch(playsItself: false);
+        stage.Game.Root.GetRecord<StateParametersRecord>().SortedParameters[ActionState.Pass] =
+            [new StateParameterPair(new StateParameterDescription(ActionId: null), JsonConvert.DeserializeObject<PassStateParameters>("""{"athleteRotationSpeed": 900}""")!)];
+        var passer = stage.Selected;
+        stage.Tap(Key.J);
+        stage.StepsUntil(() => stage.Match.IsBallInTransition);
+        stage.StepsUntil(() => stage.Holder is not null);
+
+        Assert.NotEqual(ActionState.Pass, stage.Pitch.GetCurrentState(passer));
+        Assert.Contains(stage.Game.ExpectAll(), failure => failure.Owner == Watch);
     }
 
     [Fact]
@@ -29,6 +52,7 @@ public sealed class PlayWatchTests
         stage.Game.Until(() => !stage.Ball.IsFree());
 
         Assert.Equal(stage.Holder, stage.Ball.SceneObject.GetComponentInParent<GBMatchAthleteActor>()!.ID);
+        Assert.All(stage.Game.ExpectAll(), failure => Assert.Equal(Watch, failure.Owner));
     }
 
     [Fact]
@@ -42,6 +66,7 @@ public sealed class PlayWatchTests
         stage.Game.Do(() => others.ForEach(stage.Pitch.ClearAction));
 
         stage.Game.Until(() => others.TrueForAll(id => stage.Actors.GetCurrentAction(id) is not null));
+        Assert.All(stage.Game.ExpectAll(), failure => Assert.Equal(Watch, failure.Owner));
     }
 
     [Fact]

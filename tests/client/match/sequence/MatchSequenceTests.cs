@@ -88,7 +88,9 @@ public sealed class MatchSequenceTests
 
         game.EndMatch();
         game.Until(() => state.IsInState(MatchState.MatchCompleted));
-        Assert.All(game.ExpectAll(), failure => Assert.Equal("broken", failure.Exception.Message));
+
+        // Without a scene, play begins anew in the middle of a pass.
+        Assert.All(game.ExpectAll(), failure => Assert.True(failure.Exception.Message == "broken" || failure.Owner == "PlayWatch"));
     }
 
     [Fact]
