@@ -65,7 +65,8 @@ public sealed class SkillStateModule(BaseClient client)
 
     public Task OnMatchStateChanged(MatchState state)
     {
-        if (state == MatchState.MatchCutscene)
+        // The buttons ask for the timers as long as they are there.
+        if (state == MatchState.MatchCompleted)
         {
             foreach (var timer in _timers.Values)
             {

@@ -26,7 +26,7 @@ public sealed class MoveState : BaseAthleteState
     private StateActionData? _currentData;
     private TypeOfMovement _currentTypeOfMovement = TypeOfMovement.None;
     private Behavior _currentBehavior;
-    private bool _hasIntent;
+    private Guid _toldAction;
 
     /// <summary>Where the feet run, as the body looks.</summary>
     internal enum MoveDirection
@@ -86,14 +86,14 @@ public sealed class MoveState : BaseAthleteState
             return 0;
         }
 
-        return action.GPEAction.IsSkill() ? SkillPoints : Points;
+        // A ball that lies there is worth more than the rest of a skill.
+        return action.GPEAction.IsSkill() && !_shouldPickupBall.IsTrue() ? SkillPoints : Points;
     }
 
     public override bool CanExit() => _canExit || Pending?.State is ActionState.Kick or ActionState.Pass;
 
-    // A skill that goes on after a break remains the same skill. Pressed once more, it is another, for which the engine may not be ready.
-    protected override bool HasIntent() => !(Context.PreviousStateData is { } last
-        && last.GPEAction.IsSkill() && last.GPEAction!.Id == Pending?.GPEAction?.Id && last.Guid == Pending.Guid);
+    // The engine hears of each action once, also when it is led elsewhere or goes on after a break: it would refuse a skill the second time.
+    protected override bool HasIntent() => Pending?.Guid != _toldAction;
 
     protected override void OnStateInit()
     {
@@ -106,7 +106,7 @@ public sealed class MoveState : BaseAthleteState
     protected override void OnEnterInternal()
     {
         // The way out stays open once a first run has been finished: a loose ball or an opponent close by may draw the athlete out of it.
-        _hasIntent = HasIntent();
+        _toldAction = _cachedStateActionData!.Guid;
         _moveStateParameters = Pending?.Parameters as MoveStateParameters;
         if (HasBall)
         {
@@ -135,12 +135,10 @@ public sealed class MoveState : BaseAthleteState
 
         if (CanChangeBehavior && (_currentBehavior == Behavior.Undecided || DestinationChangeRequested(action) || MoveTypeChangeRequested(action)))
         {
-            ChangeBehavior(action);
+            StartBehavior(DecideBehavior(action, _currentData));
         }
         else if (!ReferenceEquals(action, _currentData) && !DestinationChangeRequested(action) && !IsStopRequested(action))
         {
-            // The same action may be led elsewhere: that is no news for the engine.
-            ExecuteMoveIntent(action.Guid == _currentData!.Guid ? null : action);
             SetCurrentData(action);
         }
 
@@ -152,7 +150,7 @@ public sealed class MoveState : BaseAthleteState
         _athlete.SetTrailEnabled(false);
         _moveStateParameters = null;
 
-        // One run leads into the other: a skill that came later than the run goes on as the same skill, too.
+        // One run leads into the other: who plays the ball out of them goes on as fast as he ran last.
         Context.PreviousStateData = _currentData ?? Context.PreviousStateData;
         _currentData = null;
         _currentBehavior = Behavior.Undecided;
@@ -168,20 +166,6 @@ public sealed class MoveState : BaseAthleteState
 
     private bool MoveTypeChangeRequested(StateActionData requested) =>
         (requested.Parameters as MoveStateParameters)?.MovementType != _moveStateParameters!.MovementType;
-
-    private void ChangeBehavior(StateActionData requested)
-    {
-        ExecuteMoveIntent(requested);
-        StartBehavior(DecideBehavior(requested, _currentData));
-    }
-
-    private void ExecuteMoveIntent(StateActionData? action)
-    {
-        if (action is not null && !IsStopRequested(action) && _hasIntent)
-        {
-            ActionOutcome = _module.ExecuteIntent(action, State);
-        }
-    }
 
     private Behavior DecideBehavior(StateActionData requested, StateActionData? current)
     {
@@ -268,6 +252,11 @@ public sealed class MoveState : BaseAthleteState
         _currentData = data;
         _moveStateParameters = data.Parameters as MoveStateParameters;
         _athlete.SetTrailEnabled(_moveStateParameters?.MovementType == TypeOfMovement.Sprint);
+        if (data.Guid != _toldAction)
+        {
+            _toldAction = data.Guid;
+            ActionOutcome = _module.ExecuteIntent(data, State);
+        }
     }
 
     private void UpdateBehavior()
@@ -345,11 +334,7 @@ public sealed class MoveState : BaseAthleteState
     {
         AllowSteering(false);
         var degrees = _currentData is { } last && PendingMove is { } next ? _decision.GetTurn(last, next) : 0f;
-        yield return Wait.For(_turns.ForwardToForward(HasBall, degrees, () =>
-        {
-            ExecuteMoveIntent(_currentData);
-            SetCurrentData(Pending);
-        }));
+        yield return Wait.For(_turns.ForwardToForward(HasBall, degrees, () => SetCurrentData(Pending)));
         if (PendingMove is not null)
         {
             DecideAnew();
@@ -362,7 +347,6 @@ public sealed class MoveState : BaseAthleteState
         yield return Wait.For(_turns.BackToForward());
         _currentBehavior = Behavior.Undecided;
         _directions.SetDirection(MoveDirection.Forward);
-        ExecuteMoveIntent(_currentData);
         DecideAnew();
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core.Tools;
+using Client.Features.Skills;
 using Client.Match;
 using Client.Match.Actors.Parameters;
 using Client.Match.Bridge;
@@ -11,6 +12,7 @@ using Client.Ui.Sound.Effects;
 using Engine.Board;
 using Scene.Assets;
 using Scene.Input;
+using StaminaType = Client.Match.Bridge.AthleteStaminaType;
 
 namespace Tests.Client.Match.Input;
 
@@ -75,6 +77,36 @@ public sealed class SkillButtonTests : IDisposable
         _match.Hold(Key.D);
         _match.Step(20);
         Assert.True(_match.Actors.GetPositionData(athlete).Position.X > before.X + 1f);
+
+        // When the skill is over, the engine hears of what follows.
+        _match.StepsUntil(() => _match.Game.Module<ISkillStateModule>().GetActiveSkill()?.IsActive != true);
+        var stamina = _match.Match.GetStamina(athlete, StaminaType.Sprint);
+        _match.Hold(Key.Shift);
+        _match.StepsUntil(() => _match.Match.GetStamina(athlete, StaminaType.Sprint) < stamina, most: 30);
+    }
+
+    [Fact]
+    public void Whoever_runs_with_a_skill_takes_a_ball_that_lies_there()
+    {
+        _match.KickOff();
+        var athlete = _match.Selected;
+        _match.Game.Do(() =>
+        {
+            _match.GiveBall(athlete, Vector3.Zero);
+            _match.Actors.StartActors();
+        });
+        _match.Hold(Key.D);
+        _match.Step(5);
+        _match.Game.Do(() => Assert.Equal(UseSkillOutcome.Success, _match.Game.Module<IPlayerActionModule>().HandleSkill(Turbo)));
+        _match.ReleaseBall();
+        _match.Game.Do(() =>
+        {
+            _match.Ball.Transform.Position = _match.Actors.GetPositionData(athlete).Position + (2f * Vector3.UnitX);
+            _match.Pitch.ReportBallLoose();
+        });
+
+        _match.StepsUntil(() => _match.Holder == athlete, most: 30);
+        Assert.True(_match.Game.Module<ISkillStateModule>().GetActiveSkill()?.IsActive);
     }
 
     [Fact]
