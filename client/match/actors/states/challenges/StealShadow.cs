@@ -9,7 +9,6 @@ internal sealed class StealShadow(IAthleteStateProvider athlete, IMatchActorsMod
     private const string StruggleState = "StealStruggleState";
     private const string SprintTrigger = "Sprint";
     private const string ReadyTrigger = "Ready";
-    private const string RestState = "Idle";
 
     // In degrees.
     private const float SmallestTurn = 5f;
@@ -69,9 +68,8 @@ internal sealed class StealShadow(IAthleteStateProvider athlete, IMatchActorsMod
             {
                 athlete.Show(SprintTrigger);
             }
-            else if (side != _lastMoveOutcome || athlete.Animator.IsIn(RestState))
+            else if (side != _lastMoveOutcome)
             {
-                // Whoever has grabbed and missed goes on beside the opponent.
                 athlete.Animator.SetFloat(StruggleState, (float)side);
                 athlete.SetAnimatorTrigger(StruggleTrigger);
             }

@@ -113,11 +113,7 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
     protected override void OnExitInternal()
     {
         _isExecutingSteal = _enteredSteal = false;
-
-        // A refusal belongs to this time alone: left behind, it would end the next steal as it begins.
-        ActionIntentOutcome = ExecuteActionOutcome.None;
         AllowSteering(true);
-
         if (_ball.InterceptorId == _athlete.ID)
         {
             _ball.InterceptorId = null;
@@ -243,8 +239,8 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
 
     private void CheckExitCondition()
     {
-        // Whoever has the ball is finished when he is away with it.
-        var isOver = _isExecutingSteal && _endTime <= Now && ActionIntentOutcome != ExecuteActionOutcome.Catch;
+        // Whoever has the ball is finished when he is away with it, and everybody else when it has been shown that he has missed it.
+        var isOver = _preparationDuration <= 0f && _endTime <= Now && ActionIntentOutcome != ExecuteActionOutcome.Catch;
         if (isOver || _shadow.HasLostOpponent)
         {
             CompleteAction();

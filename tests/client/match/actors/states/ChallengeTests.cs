@@ -6,6 +6,8 @@ using Client.Match.Actors;
 using Client.Match.Actors.States.Challenges;
 using Client.Match.Bridge;
 using Client.Match.Setup;
+using AthleteAction = Engine.Board.AthleteAction;
+using AthleteActionType = Engine.Board.AthleteActionType;
 using AthleteTeamSide = Engine.Board.AthleteTeamSide;
 using TossTicket = Engine.Board.TossTicket;
 
@@ -104,6 +106,69 @@ public sealed class ChallengeTests
 
         Assert.InRange(thief.Transform.Position.GroundDistanceTo(place), 1f, 2.5f);
         Assert.True(match.Ball.IsAttachedTo(thief.SceneObject));
+    }
+
+    [Fact]
+    public void Who_has_missed_a_steal_is_free_soon_though_his_opponent_stays_with_him()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        var thief = GetThief(match);
+        match.Game.Until(() =>
+        {
+            StayWithHolder(match, thief, Beside);
+            return thief.CurrentState is StealState;
+        });
+
+        // He is busy with somebody else's tackle when it comes to that.
+        var holder = match.Match.GetAthleteData(match.Holder!)!;
+        var defence = new AthleteAction(
+            "core:defend-ball-intent", level: 1, AthleteActionType.DefendBallIntent, holder.ID, holder.Cords.ToVector2());
+        match.Game.Do(() =>
+        {
+            var actions = match.Game.Root.Factories.Get<IActionFactory>();
+            match.Actors.StartAction(actions.Create(ActionState.DefendBall, holder.ID, holder.Cords, holder.Cords, defence, range: 0f));
+            match.Actors.ForceUpdate(holder.ID);
+        });
+
+        Assert.InRange(
+            match.StepsUntil(() =>
+            {
+                StayWithHolder(match, thief, Beside);
+                return thief.CurrentState is not StealState;
+            }),
+            20,
+            40);
+    }
+
+    /// <summary>There is no room to slide past him.</summary>
+    [Fact]
+    public void A_slide_at_somebody_on_the_line_wins_the_ball_all_the_same()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        var thief = GetThief(match);
+        var holder = match.Game.World.All<GBMatchAthleteActor>().First(actor => actor.ID == match.Holder);
+        match.Game.Module<IEngineHandler>().Control.Board.TossTickets.Add(
+            new TossTicket(AthleteTeamSide.Away, "core:slide-tackle-intent", count: 100));
+        var place = new Vector3(0f, 0f, 12.45f);
+        match.Game.Do(() =>
+        {
+            Put(holder, place);
+            Put(thief, place - (2.5f * Vector3.UnitZ));
+        });
+        match.Game.Until(() => thief.CurrentState?.State == ActionState.Idle && match.Pitch.GetAthletesWithState(ActionState.ReceivePass).Count == 0);
+        match.Game.Do(() =>
+        {
+            var slide = match.Match.DecideActionForButtonPress(thief.ID, UserInputAction.SlidingTackle, pressSeconds: -1f, Vector2.UnitY)!;
+            match.Actors.StartAction(slide, place);
+        });
+
+        match.StepsUntil(() => match.Holder == thief.ID, most: 60);
+
+        void Put(GBMatchAthleteActor actor, Vector3 place)
+        {
+            actor.Transform.Position = place;
+            match.Match.UpdateAthletePosition(actor.ID, match.Pitch.GetClosestTileTo(place), rotation: 0);
+        }
     }
 
     /// <summary>An opponent has the ball, and nobody decides anything but what the test says.</summary>
