@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Engine.Board;
 
-/// <summary>Where the match stands in its sequence of random numbers: enough to go on with it after a restart of the program.</summary>
+/// <summary>Where the match stands in its sequence of random numbers.</summary>
 public sealed class BoardRngData(int seed, int index)
 {
     [JsonProperty("seed")]

@@ -12,7 +12,7 @@ public sealed class TossTicket(
     ChallengedEventState? state = null,
     List<BoardActionOutcomeType>? outcomes = null)
 {
-    [JsonProperty("actionId", Required = Required.Always)]
+    [JsonProperty("actionId")]
     public string ActionId { get; } = actionId;
 
     [JsonProperty("side")]

@@ -45,7 +45,7 @@ public class ActionViewData
         RivalId = rivalId;
     }
 
-    public ActionState State { get; set; }
+    public ActionState State { get; init; }
 
     public string AthleteID { get; }
 
@@ -61,7 +61,7 @@ public class ActionViewData
     public string? RivalId { get; }
 
     /// <summary>How far the action reaches, in units of the world.</summary>
-    public float Range { get; set; }
+    public float Range { get; }
 
     /// <summary>Other athletes' answers name the action by it.</summary>
     public Guid Guid

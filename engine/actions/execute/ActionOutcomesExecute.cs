@@ -22,24 +22,12 @@ public abstract class ActionOutcomesExecute<T>(ActionExecutionManager manager, O
         return Passed;
     }
 
-    protected GPEResult<bool> CreateSelfMissedActionEvent()
-    {
-        AddBoardEvent(EventFactory.CreateAthleteActionEvent(LostPayload(BoardActionOutcomeType.Missed)));
-
-        return Passed;
-    }
-
     protected GPEResult<bool> CreateSelfMissedAttemptEvent()
     {
         AddBoardEvent(EventFactory.CreateChallengeAttemptEvent(LostPayload(BoardActionOutcomeType.Missed)));
 
         return Passed;
     }
-
-    /// <summary>Somebody else acts in the same step.</summary>
-    protected GPEResult<bool> TossOtherAthleteAction(
-        AthleteData other, AthleteAction action, ActionRangeData rangeFactors, Vector2? moveTo) =>
-        TossAthleteActionEvent(other, action, ExecuteManager.GetAction<T>(action.ActionId), rangeFactors, moveTo, rival: null);
 
     protected virtual GPEResult<bool> TossAthleteActionEvent(
         AthleteData athlete, AthleteAction action, T actionData, ActionRangeData rangeFactors, Vector2? moveTo, AthleteData? rival)

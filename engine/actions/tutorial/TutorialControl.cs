@@ -115,6 +115,11 @@ public sealed class TutorialControl : MatchControl
             tree.Root.ResetState();
         }
 
+        foreach (var side in TeamSync.Values)
+        {
+            side.MatchUps.Clear();
+        }
+
         OnTutorialRestartChapter?.Invoke(new TutorialRestartChapterEvent());
     }
 

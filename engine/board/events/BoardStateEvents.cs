@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Engine.Board.Events;
 
-/// <summary>The match was interrupted. The class says by what; the state is what the client shows.</summary>
+/// <summary>The match was interrupted. The class says by what.</summary>
 public abstract class BoardStateEvent(MatchState state) : BoardEvent(BoardEventType.StateEvent)
 {
     [JsonProperty]

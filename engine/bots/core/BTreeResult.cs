@@ -44,11 +44,7 @@ public sealed class BTreeResult<TResult>
     /// <summary>Puts earlier steps before these. The list is a new one: another result may share the old.</summary>
     public BTreeResult<TResult> AddPrevLogs(List<BTreeLogStep> logs)
     {
-        if (logs.Count > 0)
-        {
-            Logs = [.. logs, .. Logs];
-        }
-
+        Logs = [.. logs, .. Logs];
         return this;
     }
 

@@ -79,7 +79,7 @@ public sealed class PassHMap(
     }
 }
 
-/// <summary>The edge of the short pass, best where opponents stand: for a pass that finds nobody.</summary>
+/// <summary>The edge of the short pass, best where no opponent stands: for a pass that finds nobody.</summary>
 public sealed class PassOutOfRangeHMap(AthleteBlackboard blackboard) : HeatMapFactory(blackboard)
 {
     public override GPEResult<HeatMap> Create()

@@ -45,11 +45,9 @@ public class ExtendedShotHMap(AthleteBlackboard blackboard, OutcomesActionData a
         var self = Blackboard.Self.Cords;
         var up = self.AngleTo(Blackboard.OpponentGateUpCorner);
         var bottom = self.AngleTo(Blackboard.OpponentGateBottomCorner);
-        var (lookAt, vector) = (Blackboard.SelfLookAt, Blackboard.SelfLookAtVector);
-
-        // A stick at rest has an angle but no direction, in which no cell would lie.
-        var direction = lookAt.IsWithinRange(up, bottom) && vector != Vector2.Zero
-            ? vector
+        var lookAt = Blackboard.SelfLookAt;
+        var direction = lookAt.IsWithinRange(up, bottom)
+            ? Blackboard.SelfLookAtVector
             : Vector2Extensions.LookAtWorldAngle(lookAt.GetClosestAngle(up, bottom));
         return Blackboard.FilterInDirection(Blackboard.OpponentGateCords, direction, ActionFieldOfViewType.Narrow);
     }

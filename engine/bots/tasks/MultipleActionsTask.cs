@@ -10,7 +10,7 @@ public sealed record OptionalAction(string ActionId, int ActionLevel, AthleteAct
 
 /// <summary>
 /// Chooses among several types of action and the athlete's skills for them. The first group in which anything has heat decides; without
-/// any, a fallback that does not need a target does.
+/// any, a fallback that needs neither a receiver nor a goal within reach does.
 /// </summary>
 public abstract class MultipleActionsTask(
     AthleteActionType actionType,

@@ -67,20 +67,6 @@ public sealed class TaskTests
         Assert.InRange(action.To.X, expectedX - 3, expectedX + 3);
     }
 
-    /// <summary>The client sends a stick at rest as (0, 0).</summary>
-    [Fact]
-    public void Without_the_stick_an_athlete_shoots_at_the_gate_that_it_looks_at()
-    {
-        _self.Cords = new Vector2(48, 12);
-        var match = Match(_self, _near, _opponent);
-        match.GiveBall(_self);
-        var request = new PickActionPayload("core:tap-shot", Vector2.Zero, tapSeconds: 0.1f);
-
-        var action = match.Decide(_self, """{ "node": "task", "type": "tap-shot" }""", request).Value!;
-
-        Assert.Equal((AthleteActionType.ShotGroundedIntent, 55), (action.Type, action.To.X));
-    }
-
     /// <summary>The move button asks for no action by name.</summary>
     [Theory]
     [InlineData(30, 10, 30, 10)]

@@ -13,13 +13,6 @@ public sealed class BallMovementData
     {
     }
 
-    public BallMovementData(float speed, Curve heightCurve, Vector3 targetPosition)
-    {
-        Speed = speed;
-        HeightCurve = heightCurve;
-        TargetPosition = targetPosition;
-    }
-
     /// <summary>The same flight once more, to be aimed elsewhere.</summary>
     public BallMovementData(BallMovementData other)
     {

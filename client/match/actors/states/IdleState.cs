@@ -56,7 +56,7 @@ public sealed class IdleState : BaseAthleteState
     private bool HasComeToRestElsewhere => _athlete.Animator is { IsInTransition: false, IsLooping: true } animator
         && !animator.IsIn(IdleTrigger) && !animator.IsIn(IdleWithBallTrigger);
 
-    private IdleStateParameters Parameters => (_idleStateParameters ??= Pending?.Parameters as IdleStateParameters) ?? DefaultParameters;
+    private IdleStateParameters Parameters => (_idleStateParameters ??= StateActionData?.Parameters as IdleStateParameters) ?? DefaultParameters;
 
     public override int EnterPoints() => 1;
 

@@ -61,7 +61,7 @@ public sealed class PickUpBallState : BaseAthleteState
             return;
         }
 
-        if (_step is Step.Rotate or Step.MoveToBall && IsBallOnAthlete)
+        if (IsBallOnAthlete && _step is Step.Rotate or Step.MoveToBall)
         {
             ExecuteAction();
             CompleteAction();

@@ -3,8 +3,6 @@ namespace Client.Match.Actors.States;
 /// <summary>What an athlete shows while it is on its feet.</summary>
 internal static class RunAnimations
 {
-    public const string Run = "Run";
-
     /// <summary>Begins a state of the animator that is called like its trigger, unless the athlete shows it already.</summary>
     public static void Show(this IAthleteStateProvider athlete, string trigger)
     {

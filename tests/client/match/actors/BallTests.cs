@@ -206,5 +206,10 @@ public sealed class BallTests
         Assert.Equal(1f, direction.X, 0.001f);
     }
 
-    private static BallMovementData Flight(float speed, Vector3 target, Curve height) => new(speed, height, target);
+    private static BallMovementData Flight(float speed, Vector3 target, Curve height)
+    {
+        var flight = new BallMovementData { Speed = speed, HeightCurve = height };
+        flight.SetTargetPosition(target);
+        return flight;
+    }
 }
