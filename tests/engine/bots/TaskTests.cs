@@ -67,6 +67,24 @@ public sealed class TaskTests
         Assert.InRange(action.To.X, expectedX - 3, expectedX + 3);
     }
 
+    [Theory]
+    [InlineData(270)]
+    [InlineData(225)]
+    public void Bots_slide_at_whoever_comes_towards_them(int lookAt)
+    {
+        _opponent.Cords = new Vector2(28, 13);
+        _near.LookAt = lookAt;
+        var match = Match(_near, _opponent);
+        match.GiveBall(_near);
+
+        var action = match.Decide(_opponent, """
+            { "node": "task", "type": "slide-tackle", "conditions": [
+              { "type": "check-has-slide-tackle", "level": "low", "compare": "higher-than", "thresholds": { "low": 0.05 } } ] }
+            """).Value;
+
+        Assert.Equal(AthleteActionType.SlideTackleIntent, action?.Type);
+    }
+
     /// <summary>The move button asks for no action by name.</summary>
     [Theory]
     [InlineData(30, 10, 30, 10)]

@@ -56,19 +56,19 @@ public sealed class BallControlTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Key.W, -24f)]
-    [InlineData(Key.D, 24f)]
-    public void Whoever_runs_against_a_line_stands_there_and_runs_on_at_once_elsewhere(Key key, float x)
+    [InlineData(Key.W, -24f, 11f)]
+    [InlineData(Key.D, 26f, 8f)]
+    public void Whoever_runs_against_a_line_stands_there_and_runs_on_at_once_elsewhere(Key key, float x, float z)
     {
         _match.KickOff();
         var athlete = _match.Selected;
         _match.Game.Do(() =>
         {
-            _match.GiveBall(athlete, new Vector3(x, 0f, 8f));
+            _match.GiveBall(athlete, new Vector3(x, 0f, z));
             _match.Actors.StartActors();
         });
         _match.Hold(key);
-        _match.Step(120);
+        _match.Step(50);
         for (var i = 0; i < 20; i++)
         {
             _match.Step();
