@@ -36,11 +36,6 @@ public sealed class MatchFigures
 
     public int LooseBallsHome { get; private set; }
 
-    /// <summary>Balls that left the pitch, goals apart.</summary>
-    public int Outs { get; private set; }
-
-    public int Corners { get; private set; }
-
     public int BallActions { get; private set; }
 
     /// <summary>The longest time without a pass, shot, tackle or dribble, in seconds.</summary>
@@ -129,13 +124,6 @@ public sealed class MatchFigures
     {
         LooseBalls++;
         LooseBallsHome += side == AthleteTeamSide.Home ? 1 : 0;
-    }
-
-    /// <param name="restart">How the ball comes back.</param>
-    public void Out(MatchState restart)
-    {
-        Outs++;
-        Corners += restart == MatchState.Corner ? 1 : 0;
     }
 
     public void Goal(AthleteTeamSide side, float secondsLeft)

@@ -127,18 +127,7 @@ public sealed class MatchObserver(IMatchControl control) : IMatchControl
     public ActionAngleRangeData GetActionRangeRadius(ActionRangeType actionRangeType, int angle) =>
         control.GetActionRangeRadius(actionRangeType, angle);
 
-    public GPEResult<List<BoardEvent>> SetLooseBall(BoardTimeViewData timeViewData)
-    {
-        var result = Read(() => control.SetLooseBall(timeViewData));
-
-        // Beyond a line it comes back at somebody's feet.
-        if (Board.Ball.HolderId is not null)
-        {
-            Figures.Out(Board.State);
-        }
-
-        return result;
-    }
+    public GPEResult<List<BoardEvent>> SetLooseBall(BoardTimeViewData timeViewData) => Read(() => control.SetLooseBall(timeViewData));
 
     public GPEResult<List<BoardEvent>> SetGoalieSave(AthleteTeamSide side) => Read(() => control.SetGoalieSave(side));
 

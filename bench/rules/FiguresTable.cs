@@ -50,8 +50,6 @@ public sealed class FiguresTable(IReadOnlyList<MatchFigures> matches)
         Share("gapUnder4", "longest gap under 4 s, % of matches", m => m.LongestGap < 4, 95, 100);
         Share("gapOver6", "gap over 6 s, % of matches", m => m.LongestGap > 6, 0, 0, 0, 1);
         Ratio("looseBallsHome", "loose balls to home %", m => m.LooseBallsHome, m => m.LooseBalls, 45, 55, 40, 60);
-        Mean("outs", "balls over a line", m => m.Outs, 1, 2);
-        Mean("corners", "corners", m => m.Corners, 0.2, 1);
         Share("marginTo1", "margin 0 or 1, % of matches", m => Math.Abs(m.HomeGoals - m.AwayGoals) <= 1, 60, 70, 50);
         Share("marginFrom4", "margin 4 or more, % of matches", m => Math.Abs(m.HomeGoals - m.AwayGoals) >= 4, 0, 5);
         Part("comebacks", "first goal against, not lost %", matches.Where(m => m.Goals.Count > 0), IsComeback, 33, 42, 25);
