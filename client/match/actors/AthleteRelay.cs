@@ -73,7 +73,8 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
         }
     }
 
-    public ExecuteActionOutcome ExecuteIntent(ActionViewData action, ActionState state)
+    /// <summary>The athlete begins.</summary>
+    public ExecuteActionOutcome Begin(ActionViewData action, ActionState state)
     {
         if (action.GPEAction?.Id == MatchActorsData.StopActionId)
         {
@@ -106,7 +107,8 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
         return result.ViewData.OutcomeType;
     }
 
-    public ExecuteActionOutcome ExecuteAction(ActionViewData action, ActionState state)
+    /// <summary>Foot and ball meet, or whatever the athlete has begun for.</summary>
+    public ExecuteActionOutcome CarryOut(ActionViewData action, ActionState state)
     {
         var result = _matchModule.ExecuteAction(ForEngine(action, state));
         if (action.GPEAction.IsSkill())

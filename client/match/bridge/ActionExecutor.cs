@@ -20,7 +20,7 @@ internal sealed class ActionExecutor(BaseClient client, MatchBoard board, Engine
     private readonly IAnalyticsService _analytics = client.Services.Get<IAnalyticsService>();
     private readonly ISerializerService _serializer = client.Services.Get<ISerializerService>();
 
-    public ExecuteActionResult ExecuteIntent(ActionViewData action)
+    public ExecuteActionResult Begin(ActionViewData action)
     {
         var view = Prepare();
         var result = action.State == ActionState.Steal
@@ -29,7 +29,7 @@ internal sealed class ActionExecutor(BaseClient client, MatchBoard board, Engine
         return Process(action, result);
     }
 
-    public ExecuteActionResult ExecuteAction(ActionViewData action)
+    public ExecuteActionResult CarryOut(ActionViewData action)
     {
         var view = Prepare();
         GPEResult<List<BoardEvent>> result;
