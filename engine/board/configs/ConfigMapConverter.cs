@@ -9,12 +9,13 @@ public sealed class ConfigMapConverter<TKey, TValue> : JsonConverter<Dictionary<
 {
     public override bool CanWrite => false;
 
-    public override Dictionary<TKey, TValue> ReadJson(
+    public override Dictionary<TKey, TValue>? ReadJson(
         JsonReader reader,
         Type objectType,
         Dictionary<TKey, TValue>? existingValue,
         bool hasExistingValue,
-        JsonSerializer serializer) => ConfigReader.ReadMap<TKey, TValue>(reader.Path, JObject.Load(reader));
+        JsonSerializer serializer) =>
+        reader.TokenType == JsonToken.Null ? null : ConfigReader.ReadMap<TKey, TValue>(reader.Path, JObject.Load(reader));
 
     public override void WriteJson(JsonWriter writer, Dictionary<TKey, TValue>? value, JsonSerializer serializer) =>
         throw new NotSupportedException();

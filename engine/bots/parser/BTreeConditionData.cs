@@ -126,7 +126,9 @@ public abstract class CompareLevelConditionData(ConditionType type) : BTreeCondi
     [JsonProperty("compare")] public LevelCompareType Compare { get; private set; }
 
     /// <summary>The score that each level stands for; the condition has its own when none is given.</summary>
-    [JsonProperty("thresholds")] public Dictionary<LevelVolume, float>? Thresholds { get; internal set; }
+    [JsonProperty("thresholds")]
+    [JsonConverter(typeof(ConfigMapConverter<LevelVolume, float>))]
+    public Dictionary<LevelVolume, float>? Thresholds { get; internal set; }
 }
 
 public sealed class HasDefensePositionConditionData() : CompareLevelConditionData(ConditionType.CheckHasDefensePosition);
