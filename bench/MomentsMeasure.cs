@@ -27,7 +27,7 @@ internal sealed class MomentsMeasure : IMeasure
     public string Name => "moments";
 
     public string Description =>
-        "film strips of a match: --of tackle, slide, press, save, beaten, intercept or end (whole: all of the picture; --every 5 steps)";
+        "film strips of a match: --of receive, tackle, slide, press, save, beaten, intercept or end (whole: all of the picture; --every 5 steps)";
 
     public object? Run(BenchOptions options)
     {
@@ -41,7 +41,8 @@ internal sealed class MomentsMeasure : IMeasure
         var frame = new Frame(world, AssetStore.Shared.Root);
         var moments = new List<Moment>();
         var busy = new HashSet<string>();
-        for (var step = 0; step < MostSteps && !match.IsIn(MatchState.MatchCompleted); step++)
+        var isSeen = false;
+        for (var step = 0; step < MostSteps && !isSeen && !match.IsIn(MatchState.MatchCompleted); step++)
         {
             world.Step();
             frame.Record();
@@ -65,6 +66,8 @@ internal sealed class MomentsMeasure : IMeasure
                 {
                     moment.Strip.Add(isWhole ? TakeAll() : Take(match, moment.Athlete));
                 }
+
+                isSeen = moments.Count == count && moments.TrueForAll(moment => moment.Strip.Count == Pictures);
             }
         }
 
@@ -74,6 +77,7 @@ internal sealed class MomentsMeasure : IMeasure
 
     private static string? KindOf(GBMatchAthleteActor athlete) => athlete.CurrentState?.State switch
     {
+        ActionState.ReceivePass when athlete.Animator.IsIn("MeetBall") => "receive",
         ActionState.Tackle => "tackle",
         ActionState.SlidingTackle => "slide",
         ActionState.Steal => "press",

@@ -9,8 +9,8 @@ using Scene.Views;
 namespace Client.Match.Actors.Ball;
 
 /// <summary>
-/// The ball. It flies along the curves that a state hands it, without physics, rolls as far as it moves, sees by itself when it is in a
-/// goal, and says where it has come to rest. Athletes carry it as a child of theirs; a ball that lies under the root is free.
+/// The ball. It flies along the curves that a state hands it, without physics, sees by itself when it is in a goal, and says where it has
+/// come to rest. Athletes carry it as a child of theirs; a ball that lies under the root is free.
 /// </summary>
 public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInternal>
 {
@@ -23,11 +23,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     /// <summary>Marks a ball that is anybody's.</summary>
     [ViewPart] private readonly SceneObject _indicationVfx = null!;
 
-    /// <summary>What is seen of the ball.</summary>
-    [ViewPart] private readonly SceneObject _rotateRoot = null!;
-
-    /// <summary>The radius with which it rolls.</summary>
-    [ViewSetting] private readonly float _rotationSpeedMultiplier = 0.5f;
+    [ViewPart] private readonly GBSeenBall _seen = null!;
 
     private GBBallBounceComponent _bounceComponent = null!;
     private FlightEffects _effects = null!;
@@ -99,15 +95,16 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
     public void AttachBallToAthlete(SceneObject ballParent, string athleteId)
     {
-        // It does not turn with the athlete, and rolls on as it is.
-        var roll = _rotateRoot.Transform.Rotation;
         SceneObject.SetParent(ballParent);
         Transform.Rotation = ballParent.Transform.Rotation;
-        _rotateRoot.Transform.Rotation = roll;
         StopMoving();
         Transform.LocalPosition = Vector3.Zero;
+        _seen.RollFromHere();
         _module.OnBallAttachedTo(athleteId);
     }
+
+    /// <summary>For this step, the ball is seen so far beside its place: a foot meets it before the rules give it to the athlete.</summary>
+    public void Lead(Vector3 way) => _seen.Lead(way);
 
     public void DetachBallFromAthlete()
     {
@@ -150,7 +147,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             Drop();
         }
 
-        SimulateRolling();
         _lastPosition = Transform.Position;
     }
 
@@ -195,20 +191,6 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         if (position.Y > PitchLayout.BallRadius)
         {
             Transform.Position = position with { Y = Math.Max(position.Y - (DropSpeed * World.Time.DeltaTime), PitchLayout.BallRadius) };
-        }
-    }
-
-    private void SimulateRolling()
-    {
-        // Farther in one step is no roll: it was put there.
-        const float Jump = 2f;
-
-        var way = Transform.Position - _lastPosition;
-        var axis = Vector3.Cross(Vector3.UnitY, way).NormalizeOrZero();
-        if (axis != Vector3.Zero && way.Length() < Jump)
-        {
-            var turn = Quaternion.CreateFromAxisAngle(axis, way.Length() / _rotationSpeedMultiplier);
-            _rotateRoot.Transform.Rotation = Quaternion.Normalize(turn * _rotateRoot.Transform.Rotation);
         }
     }
 
@@ -270,5 +252,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         {
             DetachBallFromAthlete();
         }
+
+        _seen.Settle();
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core.Animation;
+using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Scene.Objects;
@@ -23,12 +24,17 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private const int Points = 4;
     private const string ReceiveAnimationName = "ReceivePass";
     private const string ReceivePassMode = "ReceivePassMode";
+    private const string MeetBallTrigger = "MeetBall";
     private const string ReadyTrigger = "Ready";
     private const string RunTrigger = "Run";
     private const string ForwardBool = "Forward";
     private const float PointDistance = 0.1f;
     private const float LookTolerance = 5f;
     private const float ResolveMaxDuration = 1.5f;
+
+    /// <summary>So long before the touch a pass on the ground bends to the foot, and the foot goes out to it.</summary>
+    private const float BendDuration = 0.2f;
+    private const float MeetBallDuration = 0.14f;
 
     /// <summary>Whatever happens to the pass: nobody waits for it longer.</summary>
     private const float LongestWait = 3f;
@@ -43,6 +49,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private double _resolveStartTime;
     private bool _didStartReceiveAnimation;
     private bool _didStartMoveAnimation;
+    private bool _didStartToMeetBall;
     private bool _readyTriggered;
     private bool _ballWasIntercepted;
     private bool _passInitiated;
@@ -54,7 +61,10 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
     private bool IsAtPoint => _athlete.DistanceTo(_currentData.TargetPosition) <= PointDistance;
 
-    private bool ShouldPlayReadyAnimation => !_readyTriggered && !_didStartReceiveAnimation;
+    private bool ShouldPlayReadyAnimation => !_readyTriggered && !_didStartToMeetBall && !_didStartReceiveAnimation;
+
+    /// <summary>Nobody has taken the ball or turned it away.</summary>
+    private bool IsPassOnItsWay => _ball.IsFree() && _ball.BallMovementData == _flight;
 
     public override int EnterPoints() => Pending?.State == ActionState.ReceivePass ? Points : 0;
 
@@ -83,7 +93,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
         _currentData = _cachedStateActionData!;
         _parameters = _currentData.Parameters as PassReceiveParameters ?? _parameters;
-        _didStartReceiveAnimation = _didStartMoveAnimation = _readyTriggered = false;
+        _didStartReceiveAnimation = _didStartToMeetBall = _didStartMoveAnimation = _readyTriggered = false;
         _ballWasIntercepted = _passInitiated = _passExecuted = false;
         _startTime = Now;
         ActionOutcome = ExecuteActionOutcome.None;
@@ -147,7 +157,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         _ballWasIntercepted = _module.IsFreePlay
             && ((holder is not null && holder != _passOwnerId && holder != _athlete.ID)
                 || (_module.IsBallLoose && ActionOutcome != ExecuteActionOutcome.Deflected)
-                || (ActionOutcome == ExecuteActionOutcome.None && !(_ball.IsFree() && _ball.BallMovementData == _flight)));
+                || (ActionOutcome == ExecuteActionOutcome.None && !IsPassOnItsWay));
         if (_ballWasIntercepted)
         {
             CompleteAction();
@@ -178,8 +188,27 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private void UpdateLegReceive()
     {
         RunToPoint();
+        MeetBall();
         TryStartReceiveAnimation(_parameters.GroundPassOnTheMoveDurationToConnect, isHigh: false);
         _timing.Advance(DeltaTime);
+    }
+
+    /// <summary>For the rules, the ball comes to where the athlete stands. It is seen to come to the foot, and the foot to go out to it.</summary>
+    private void MeetBall()
+    {
+        if (!IsPassOnItsWay)
+        {
+            return;
+        }
+
+        var share = _timing.PassedOfLast(BendDuration);
+        var wayToFoot = (_athlete.BallParent.Transform.Position - _flight!.TargetPosition).FlattenY();
+        _ball.Lead(wayToFoot * (share * share * (3f - (2f * share))));
+        if (!_didStartToMeetBall && _timing.ReceiveDuration <= MeetBallDuration)
+        {
+            _didStartToMeetBall = true;
+            _athlete.SetAnimatorTrigger(MeetBallTrigger);
+        }
     }
 
     private void RunToPoint()

@@ -1,12 +1,14 @@
 using System.Numerics;
 using Client.Core.Tools;
 using Client.Match.Actors.Ball;
+using Scene.Time;
 
 namespace Client.Match.Actors.States;
 
 /// <summary>Counts down the flight of a pass for whoever takes it. How long it lasts is known when the ball leaves the foot.</summary>
 internal sealed class PassReceiveTiming(IAthleteStateProvider athlete, IMatchActorsModuleInternal module)
 {
+    private float _wholeDuration;
     private float _ballFlightDuration;
     private bool _waitingForBall;
 
@@ -16,7 +18,7 @@ internal sealed class PassReceiveTiming(IAthleteStateProvider athlete, IMatchAct
     public void Begin(BallMovementData flight, Vector3 point, bool isHigh, PassReceiveParameters parameters)
     {
         _waitingForBall = true;
-        _ballFlightDuration = GetBallFlightDuration(flight);
+        _wholeDuration = _ballFlightDuration = GetBallFlightDuration(flight);
         ReceiveDuration = isHigh ? GetChestReceiveDuration(point, parameters) : _ballFlightDuration;
     }
 
@@ -36,6 +38,10 @@ internal sealed class PassReceiveTiming(IAthleteStateProvider athlete, IMatchAct
 
         return _waitingForBall;
     }
+
+    /// <summary>How much of the flight's last seconds is over, 0 to 1. Of a shorter flight, all counts.</summary>
+    public float PassedOfLast(float seconds) =>
+        1f - Math.Clamp(ReceiveDuration / Math.Clamp(_wholeDuration, GameTime.StepSeconds, seconds), 0f, 1f);
 
     public void Advance(float seconds) => ReceiveDuration -= seconds;
 

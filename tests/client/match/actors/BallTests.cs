@@ -138,8 +138,8 @@ public sealed class BallTests
             }
         }
 
-        // Whoever steals it reaches far.
-        Assert.InRange(fastest, 0.2f, 2f);
+        // A hard shot is this fast. What a foot takes over, however far it reaches, rolls there.
+        Assert.InRange(fastest, 0.2f, 0.8f);
         Assert.Equal(Ground, lowest, 0.01f);
     }
 
