@@ -11,7 +11,7 @@ public sealed class RecoverMatchFlow : IntoMatchFlow
         : base(client)
     {
         AddFallback(new Fallback(client));
-        AddNext(_versus.Initialize);
+        AddNext(() => _versus.Initialize("Back to your match"));
         AddNext(() => _versus.ShowMatchmakingLoadingScreen(withSounds: true));
         AddFarewell();
         AddNext(_sequence.RecoverMatch);

@@ -6,7 +6,8 @@ namespace Client.Features.Lobby.TeamVsTeam;
 public interface ITeamVsTeamModule
 {
     /// <summary>Ends when the screen is there, with the player's side filled.</summary>
-    Task Initialize();
+    /// <param name="searchingText">What the player waits for, unless it is a rival.</param>
+    Task Initialize(string? searchingText = null);
 
     void ShowMatchmakingLoadingScreen(bool withSounds);
 
