@@ -16,22 +16,28 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
     [ViewPart] private readonly TransitionCutscene _homeBallOutCutscene = null!;
     [ViewPart] private readonly Label _actorName = null!;
 
+    private LastPicture _lastPicture = null!;
+    private bool _isSkipped;
+
     /// <summary>The moment of the animation at which the scorer is heard.</summary>
     [Operation]
     public void PlayOriginAthleteVoiceTagline() => _module.PlayOriginVoiceLine();
 
     protected override void ManagedAwake()
     {
+        _lastPicture = new LastPicture(this, _module.KeepPicture);
         foreach (var cutscene in (TransitionCutscene[])[_homeGoalCutscene, _homeBallOutCutscene])
         {
             cutscene.Hide();
-            cutscene.SkipButton?.Clicked += cutscene.Hide;
+            cutscene.SkipButton?.Clicked += () => _isSkipped = true;
         }
 
         SubscribeToEvent<ShowMatchCutsceneEvent>(Show);
         SubscribeToEvent<DestroyGoalCutsceneEvent>(_ => SceneObject.Destroy());
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
     }
+
+    protected override void ManagedCleanup() => _lastPicture.Dispose();
 
     private void Show(ShowMatchCutsceneEvent e)
     {
@@ -41,7 +47,7 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
             cutscene.Populate(e);
             this.Play(Run(cutscene, e), e.Tcs);
         }
-        catch (ArgumentOutOfRangeException failure)
+        catch (Exception failure)
         {
             LogService.LogError($"Failed to run cutscene: {failure.Message}");
             e.Tcs.TrySetResult();
@@ -57,6 +63,7 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
 
     private IEnumerator<Wait> Run(TransitionCutscene cutscene, ShowMatchCutsceneEvent e)
     {
+        _isSkipped = false;
         yield return Wait.Seconds(cutscene.StartDelay);
         _actorName.Text = e.ActorName;
         cutscene.Show(e.Actor is { } actor ? [new CutsceneActor(actor, e.CustomActorScale) { GoalClip = e.GoalClip }] : []);
@@ -65,12 +72,16 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
             _module.PrepareCamera(e.TransitionCutsceneType);
         }
 
-        // Hidden by whoever skips it, it ends at once.
-        yield return Wait.For(cutscene.WaitForEnd());
-        cutscene.Hide();
-        if (cutscene.WorksWithCamera)
+        var end = this.Play(cutscene.WaitForEnd());
+        yield return Wait.Until(() => _isSkipped || end.IsCompleted);
+        if (!cutscene.WorksWithCamera)
         {
-            _module.Cleanup().Forget();
+            cutscene.Hide();
+            yield break;
         }
+
+        yield return Wait.For(_lastPicture.Keep());
+        cutscene.Hide();
+        _module.Cleanup().Forget();
     }
 }

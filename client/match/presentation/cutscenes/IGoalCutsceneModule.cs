@@ -19,6 +19,9 @@ public interface IGoalCutsceneModuleInternal
 
     void PrepareCamera(TransitionCutsceneType cutsceneType);
 
+    /// <summary>Until it is disposed, the screen shows what it shows now.</summary>
+    Task<IDisposable> KeepPicture();
+
     /// <summary>Gives the camera back to the match. A moment later there is a new view for the next goal.</summary>
     Task Cleanup();
 }

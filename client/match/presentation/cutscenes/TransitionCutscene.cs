@@ -1,4 +1,5 @@
 using Client.Core.Animation;
+using Client.Ui.Sound.Effects;
 using Scene.Animation;
 using Scene.Objects;
 using Scene.Rendering;
@@ -18,6 +19,7 @@ public sealed class TransitionCutscene : Component
     [ViewPart] private readonly Animator _cutsceneAnimator = null!;
     [ViewPart("originActorParent")] private readonly List<CutscenePlace> _places = [];
     [ViewPart("confetti")] private readonly List<Effect> _confetti = [];
+    [ViewPart("burst")] private readonly List<GBVFXInvoker> _bursts = [];
     [ViewPart] private readonly List<Shape> _bandColor = [];
     [ViewPart] private readonly List<Shape> _bandDeepColor = [];
     [ViewPart("score")] private readonly List<Label> _scoreLabels = [];
@@ -47,6 +49,7 @@ public sealed class TransitionCutscene : Component
         _homeFlagImages.ForEach(image => image.Texture = e.HomeFlag);
         _awayFlagImages.ForEach(image => image.Texture = e.AwayFlag);
         _confetti.ForEach(effect => effect.Colors = e.WinningTeamColor.SequenceColors);
+        _bursts.ForEach(burst => burst.Colors = e.WinningTeamColor);
         foreach (var (index, images) in ImagesToColors.Index())
         {
             images.ForEach(image => image.Fill = new Paint(e.WinningTeamColor.GetCutSceneColor(index)));

@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Match.Teams;
 using Scene.Animation;
 using Scene.Objects;
 
@@ -12,6 +13,9 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
 
     /// <summary>The effect's view.</summary>
     public string Effect { get; set; } = string.Empty;
+
+    /// <summary>Of whom it tells, for effects that take a team's colours.</summary>
+    public TeamColorData? Colors { get; set; }
 
     /// <summary>Plays whenever the place is shown again, and ends when it is hidden.</summary>
     public bool PlayOnEnable { get; set; }
@@ -53,7 +57,12 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
             {
                 _waitForPlay = false;
                 _controller = e.Controller;
-                _controller.Play(new PlaySoundVFXAtEvent(Effect) { AtTransform = SceneObject, AttachToTransform = true });
+                _controller.Play(new PlaySoundVFXAtEvent(Effect)
+                {
+                    AtTransform = SceneObject,
+                    AttachToTransform = true,
+                    ColorData = Colors,
+                });
             }
         });
     }
