@@ -12,11 +12,16 @@ using Scene.Widgets;
 
 namespace Client.Match.Timer;
 
-/// <summary>The seconds that are left, over the pitch. The last ones beat, are heard, and at last stand there large.</summary>
+/// <summary>
+/// The seconds that are left, over the pitch. The last ones beat, are heard, and at last stand there large, as long as the clock runs.
+/// </summary>
 public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInternal>
 {
     // Always this much, never the measured time: on a slow machine the clock runs late instead of jumping over a second.
     private const float StepSeconds = 0.1f;
+
+    // After that a large number waits for the next one in its usual place.
+    private const float LargeSeconds = 1.3f;
 
     [ViewPart] private readonly RectTransform _container = null!;
     [ViewPart] private readonly Shape _background = null!;
@@ -36,6 +41,9 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
 
     private CanvasGroup _canvasGroup = null!;
     private GameHost? _host;
+    private Vector2 _usualPlace;
+    private float _usualSize;
+    private Tween? _rest;
 
     protected override void ManagedAwake()
     {
@@ -44,6 +52,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
         SubscribeToEvent<UpdateMatchTimerEvent>(e => Show(e.SecondsLeft));
         SubscribeToEvent<SetTimerVisibilityEvent>(e => SetVisible(e.IsVisible));
         SubscribeToEvent<MatchExitEvent>(_ => SceneObject.Destroy());
+        (_usualPlace, _usualSize) = (_container.AnchoredPosition, _timeLeft.FontSize);
         _host = BaseClient.Instance?.Settings.Host;
         if (_host is not null)
         {
@@ -53,6 +62,7 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
 
     protected override void ManagedCleanup()
     {
+        _rest?.Kill();
         if (_host is not null)
         {
             _host.PauseChanged -= _module.OnApplicationPause;
@@ -100,11 +110,11 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
         }
 
         World.Tweens.PunchScale(_timeLeft.SceneObject, _punchAnimationStrength, _punchAnimationDuration, swings: 2);
-        if (secondsLeft == _countdownResizedStart)
+        if (secondsLeft <= _countdownResizedStart)
         {
-            _container.AnchoredPosition += new Vector2(0f, _largeTimerYDelta);
-            _background.SceneObject.SetActive(false);
-            _timeLeft.FontSize = MatchTimerData.LargeFontSize;
+            SetLarge(true);
+            _rest?.Kill();
+            _rest = World.Tweens.Delay(LargeSeconds, () => SetLarge(false));
         }
 
         if (secondsLeft >= 2 && secondsLeft <= _countdownResizedStart)
@@ -119,6 +129,13 @@ public sealed class GBMatchTimerModule : BaseSceneBehaviour<IMatchTimerModuleInt
         {
             _timeLeft.SceneObject.SetActive(false);
         }
+    }
+
+    private void SetLarge(bool isLarge)
+    {
+        _container.AnchoredPosition = _usualPlace + (isLarge ? new Vector2(0f, _largeTimerYDelta) : Vector2.Zero);
+        _background.SceneObject.SetActive(!isLarge);
+        _timeLeft.FontSize = isLarge ? MatchTimerData.LargeFontSize : _usualSize;
     }
 
     private Tween Paint(Color from, Color to, float seconds) =>

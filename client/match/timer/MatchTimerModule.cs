@@ -12,10 +12,10 @@ public sealed class MatchTimerModule(BaseClient client)
     : BaseModule<MatchTimerData>(client), IMatchTimerModule, IMatchTimerModuleInternal, IMatchStateController, IMatchUIVisibilityController
 {
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
-    [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
     [Neighbour] private readonly IMatchTimerController _listeners = null!;
     private IMatchEndHandler? _endHandler;
+    private bool _isWindowAway;
 
     public float ElapsedSeconds => _moduleData.TotalElapsedSeconds;
 
@@ -32,6 +32,9 @@ public sealed class MatchTimerModule(BaseClient client)
         _uiCamera.SetOnUICamera(view.SceneObject);
         view.Initialize(this);
         Broadcaster.Broadcast(new InitMatchTimerEvent(duration));
+
+        // It comes with the rest of the interface.
+        SetVisibility(false);
     }
 
     public void SetDuration(int duration)
@@ -63,7 +66,7 @@ public sealed class MatchTimerModule(BaseClient client)
 
     public void OnUpdate(float deltaTime)
     {
-        if (_moduleData.IsPaused || _moduleData.IsCompleted)
+        if (_isWindowAway || _moduleData.IsPaused || _moduleData.IsCompleted)
         {
             return;
         }
@@ -85,18 +88,8 @@ public sealed class MatchTimerModule(BaseClient client)
         }
     }
 
-    public void OnApplicationPause(bool isPaused)
-    {
-        // Before a kick-off the clock waits for the user, not for the program.
-        if (isPaused)
-        {
-            _moduleData.IsPaused = true;
-        }
-        else if (_match.IsFreePlay)
-        {
-            _moduleData.IsPaused = false;
-        }
-    }
+    /// <summary>Whether the match lets it run is another question, which may get another answer meanwhile.</summary>
+    public void OnApplicationPause(bool isPaused) => _isWindowAway = isPaused;
 
     public void PlayCountdownSound(BaseSoundDesign countdownSound) => _sounds.Play(countdownSound);
 

@@ -79,7 +79,6 @@ public sealed class TutorialSequenceModule(BaseClient client) : BaseModule<Tutor
         _input.SetAllButtonsEnabled(areEnabled: false, isImmediate: true);
         await _marks.Setup();
         await _timer.Create(_moduleData.HiddenMatchDuration, _tutorial);
-        _timer.SetVisibility(false);
         _timer.Play();
         if (_match.LastBallOwner is { } owner)
         {
