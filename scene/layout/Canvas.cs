@@ -87,7 +87,7 @@ public sealed class Canvas : Component
         var place = Transform.Position;
         var seen = camera.WorldToScreen(place);
         shift = (new Vector2(seen.X, seen.Y) / Scale) - new Vector2(place.X, place.Y);
-        return seen.Z > 0f;
+        return seen.Z > 0f && camera.Shows(this);
     }
 
     protected override void OnEnable() => FitToScreen();

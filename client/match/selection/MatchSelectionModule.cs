@@ -114,6 +114,8 @@ public sealed class MatchSelectionModule(BaseClient client)
         _areMarksShown = true;
         if (SelectedActor is { } selected)
         {
+            // Whoever is about to play the ball is not selected anew, but marked.
+            _actors.DeselectAll(selected.ID);
             _actors.SelectTeammate(selected.ID, delay: 0f);
         }
 

@@ -49,6 +49,7 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
             if (_markers.IsActive)
             {
                 Array.ForEach(markers, marker => marker.Follow());
+                _awayTeamPointer.StayClearOf(_homeTeamPointer);
             }
         }
     }

@@ -51,7 +51,7 @@ public sealed class BuffStartParams : Component
 
 public static class BuffExtensions
 {
-    /// <summary>A skill may have an effect of its own; the common one follows it.</summary>
+    /// <summary>A skill may have an effect of its own; the common one, which is the first, follows it.</summary>
     public static IEnumerable<BuffStartParams> ForSkill(this IReadOnlyList<BuffStartParams> buffs, string skillId) =>
-        buffs.Where(buff => buff.SkillId == skillId).Take(1).Concat(buffs.Where(buff => buff.SkillId is null));
+        buffs.Skip(1).Where(buff => buff.SkillId == skillId).Take(1).Concat(buffs.Take(1));
 }

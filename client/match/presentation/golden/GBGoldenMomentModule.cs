@@ -85,6 +85,7 @@ public sealed class GBGoldenMomentModule : BaseSceneBehaviour<IGoldenMomentModul
     {
         var camera = _camera.Transform;
         (camera.Position, camera.Rotation) = (e.PositionData.Position, e.PositionData.Rotation);
+        _camera.FieldOfView = RestFieldOfView;
         SetCameraEnabled(true);
 
         var way = e.Side == TeamSide.Home ? 1f : -1f;

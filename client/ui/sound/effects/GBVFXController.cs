@@ -111,6 +111,9 @@ public class GBVFXController : BaseSceneBehaviour<ISoundsAndVFXModuleInternal>, 
         }
 
         Transform.LocalScale = Vector3.One;
+
+        // Whoever does not see its place does not see the effect there either.
+        SceneObject.SetLayer(isAttached ? place!.Layer : Layers.Default);
     }
 
     private static void SetColor(Effect particles, TeamColorData? data)
