@@ -8,12 +8,9 @@ using Scene.Widgets;
 
 namespace Client.Match.Input.Controls;
 
-/// <summary>Fills over the selected athlete while a pass or a shot is held.</summary>
+/// <summary>Fills at the selected athlete while a pass or a shot is held.</summary>
 public sealed class GBIntensitySlider : BaseSceneBehaviour<IMatchInputModuleInternal>
 {
-    // Below the feet, in units.
-    private const float Distance = 18f;
-
     [ViewPart] private readonly Slider _slider = null!;
     [ViewPart] private readonly SceneObject _visibleContent = null!;
 
@@ -85,7 +82,7 @@ public sealed class GBIntensitySlider : BaseSceneBehaviour<IMatchInputModuleInte
             return false;
         }
 
-        SceneObject.GetComponent<RectTransform>()!.MoveOver(_module.MatchCamera.ToScreen(_module.GetAthletePosition(athlete)), -Distance);
+        SceneObject.GetComponent<RectTransform>()!.MoveOver(_module.MatchCamera.ToScreen(_module.GetAthletePosition(athlete)));
         return true;
     }
 }

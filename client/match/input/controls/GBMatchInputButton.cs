@@ -1,6 +1,7 @@
 using Client.Core.Animation;
 using Client.Ui.Toolkit;
 using Scene.Animation;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Views;
 
@@ -31,6 +32,14 @@ public class GBMatchInputButton : Component, IInputVisibilityHandler
 
     /// <inheritdoc cref="KORVUButton.SubscribeToPointerLost"/>
     public void SubscribeToPointerLost(Action listener) => _button?.SubscribeToPointerLost(listener);
+
+    /// <summary>Pale, it says that it does nothing now.</summary>
+    public void SetPale(bool isPale)
+    {
+        const float Pale = 0.4f;
+
+        (SceneObject.GetComponent<CanvasGroup>() ?? SceneObject.AddComponent<CanvasGroup>()).Alpha = isPale ? Pale : 1f;
+    }
 
     public IEnumerator<Wait> Show()
     {
