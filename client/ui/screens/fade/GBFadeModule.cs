@@ -5,7 +5,7 @@ using Scene.Views;
 
 namespace Client.Ui.Screens.Fade;
 
-/// <summary>A colour over the screen, which takes all touches until it has gone.</summary>
+/// <summary>A colour over the screen. It takes all touches until it begins to go: from then on the player sees what there is to press.</summary>
 public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
 {
     [ViewPart] private readonly CanvasGroup _fadingImage = null!;
@@ -27,9 +27,11 @@ public sealed class GBFadeModule : BaseSceneBehaviour<IFadeModuleInternal>
     {
         _fade?.Kill();
         _fadingImage.SceneObject.SetActive(true);
+        _fadingImage.BlocksTouches = true;
         _fade = World.Tweens.Sequence()
             .Append(World.Tweens.Value(0f, 1f, _fadeInDuration, SetAlpha))
             .Wait(Math.Max(seconds - ((_fadeInDuration + _fadeOutDuration) / 2f), 0f))
+            .Call(() => _fadingImage.BlocksTouches = false)
             .Append(World.Tweens.Value(1f, 0f, _fadeOutDuration, SetAlpha))
             .Call(Reset)
             .InRealTime()
