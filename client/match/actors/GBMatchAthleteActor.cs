@@ -311,6 +311,12 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
         }
 
         OverrideAnimation(clip, EndMatchClip);
-        _module.OnMathEndPlayed(ID);
+
+        // A tackle that is still to end takes with it whatever waits for its end.
+        while (CurrentState?.State != ActionState.MatchEnd)
+        {
+            _module.OnMathEndPlayed(ID);
+            yield return Wait.NextStep;
+        }
     }
 }

@@ -10,7 +10,12 @@ internal sealed class MoveDirections(IAthleteStateProvider athlete)
 
     public MoveState.MoveDirection Current { get; private set; } = MoveState.MoveDirection.Undecided;
 
-    public void Forget() => Current = MoveState.MoveDirection.Undecided;
+    /// <summary>Whoever runs on without it runs ahead.</summary>
+    public void Forget()
+    {
+        Current = MoveState.MoveDirection.Undecided;
+        Clear();
+    }
 
     public MoveState.MoveDirection GetDirectionType(Vector3 direction)
     {
