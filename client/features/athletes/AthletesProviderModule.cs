@@ -28,6 +28,12 @@ public sealed class AthletesProviderModule(BaseClient client)
 
     public async Task UpdateOwnedAthletes()
     {
+        if (AthletesCatalogData.AthletesCatalog.Count == 0)
+        {
+            // Its answer was lost.
+            await UpdateAthletesCatalog();
+        }
+
         if (await Send(new ServerRequest(new GetAthletesByPid())))
         {
             // Somebody who owns nobody yet may get an answer without athletes, and has to see all that there are.

@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Core.Controllers;
 using Client.Core.Records;
 using Client.Core.Tools;
 using Client.Server;
@@ -7,7 +8,7 @@ using Client.Server.Payloads;
 namespace Client.Features.Skills;
 
 [RegisteredAs<ISkillsDataProvider>]
-public sealed class SkillsDataProvider(BaseClient client) : BaseModule<SkillsDataRecord>(client), ISkillsDataProvider
+public sealed class SkillsDataProvider(BaseClient client) : BaseModule<SkillsDataRecord>(client), ISkillsDataProvider, IMatchStateController
 {
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IServerModule _server = null!;
@@ -21,7 +22,13 @@ public sealed class SkillsDataProvider(BaseClient client) : BaseModule<SkillsDat
         _server.Send(new ServerRequest(new MarkNewAsSeenPayloadData(
             _session.GetPlayerID(), MarkNewAsSeenPayloadData.InventoryItemsType, [.. skillIds])));
 
-    protected override async Task OnGameLoadedAndInitialised()
+    /// <summary>One lost answer at the start is no reason to play all evening without skills.</summary>
+    public Task OnMatchStateChanged(MatchState state) =>
+        state == MatchState.MatchInit && _moduleData.SortedSkills.Count == 0 ? Load() : Task.CompletedTask;
+
+    protected override Task OnGameLoadedAndInitialised() => Load();
+
+    private async Task Load()
     {
         var response = await _server.Send(new ServerRequest(new GetSkillsPayloadData()));
         if (!response.IsSuccess)
