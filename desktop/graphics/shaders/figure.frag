@@ -33,8 +33,10 @@ void main() {
     float drop = mix(-1.0, 0.50 - 0.35*e.x*e.x, lids) - e.y;
     bool isLid = lids > 0.0 && drop > 0.0 && dot(e, e) < 1.0;
     vec2 at = isLid ? vec2(paint.x < 0.5 ? 0.19 : 0.81, 0.37) : paint;
-    vec4 f = texture(texture0, region == Shirt ? clamp(paint, vec2(0.0, 0.75), vec2(1.0/3.0, 1.0)) : at);
-    bool isPainted = region == Shirt ? rest.z < 0.0 : region == Skin && rest.z >= 0.0;
+    // Beside its own part of the paint, as on a sleeve, a number would smear.
+    vec2 back = clamp(paint, vec2(0.0, 0.75), vec2(1.0/3.0, 1.0));
+    vec4 f = texture(texture0, region == Shirt ? back : at);
+    bool isPainted = region == Shirt ? rest.z < 0.0 && paint == back : region == Skin && rest.z >= 0.0;
     c = mix(c, f.rgb, isPainted ? f.a : 0.0);
     c = isPainted && region == Skin && isLid ? mix(c*0.90, vec3(0.10, 0.08, 0.16), step(drop, 0.17)) : c;
 
