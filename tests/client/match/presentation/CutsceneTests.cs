@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core;
 using Client.Core.Controllers;
 using Client.Match;
 using Client.Match.Bridge;
@@ -31,6 +32,8 @@ public sealed class CutsceneTests
 
         Assert.Equal(figures + 1, game.World.All<Figure>().Count);
         var scene = game.World.All<TransitionCutscene>()[0].SceneObject;
+        var burst = scene.Descend(includeInactive: true).First(part => part.Name == "GoalBurst");
+        Assert.All(burst.GetComponentsInChildren<Effect>(), effect => Assert.True(effect.Colors is not null || effect.ColorOverLifetime is not null));
         var actor = scene.Descend(includeInactive: true).First(part => part.Name == "originActorParent");
         var place = game.Module<IUICameraModule>().Camera.WorldToViewport(actor.Transform.Position);
         Assert.InRange(place.X, 0.4f, 0.8f);
@@ -152,6 +155,22 @@ public sealed class CutsceneTests
 
         Assert.Empty(game.World.All<GBMatchEndCelebrationVfx>());
         Assert.Empty(game.World.All<GBMatchEndUI>());
+    }
+
+    [Fact]
+    public void A_scene_that_cannot_begin_holds_nobody()
+    {
+        using var game = new TestClient().UntilStarted();
+        SetUp(game);
+        var nobodysColors = new TeamColorData { SequenceColors = [] };
+        var goal = new ShowMatchCutsceneEvent(TransitionCutsceneType.GoalHome, nobodysColors);
+        var end = new ShowMatchEndCutsceneEvent(TransitionCutsceneType.WinHome, nobodysColors);
+        game.Do(() => ((IModule)game.Module<IGoalCutsceneModule>()).Broadcaster.Broadcast(goal));
+        game.Do(() => ((IModule)game.Module<IMatchEndCutsceneModule>()).Broadcaster.Broadcast(end));
+
+        Assert.True(goal.Tcs.Task.IsCompleted);
+        Assert.True(end.Tcs.Task.IsCompleted);
+        game.ExpectAll();
     }
 
     private static void SetUp(TestClient game) => game.Complete(async () =>

@@ -69,6 +69,17 @@ public sealed class MatchSequenceTests
     }
 
     [Fact]
+    public void Whoever_is_in_a_tackle_at_the_whistle_takes_the_result_like_all_others()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        match.Game.Until(() => match.Match.GetAthletesData().Exists(athlete => match.Pitch.GetCurrentState(athlete.ID) == ActionState.Tackle));
+        var athletes = match.Game.World.All<GBMatchAthleteActor>().ToList();
+        match.Game.EndMatch();
+
+        match.StepsUntil(() => athletes.TrueForAll(athlete => athlete.CurrentState?.State == ActionState.MatchEnd), most: 150);
+    }
+
+    [Fact]
     public void No_celebration_that_fails_keeps_the_player()
     {
         using var game = new TestClient(prepare: root =>

@@ -34,6 +34,33 @@ public sealed class MatchTimerTests : IMatchEndHandler
         Assert.Equal(Enumerable.Range(0, seconds).Reverse(), shown);
     }
 
+    /// <summary>The match goes on behind a window that is away: opponents may bring the ball back, or a goal may fall.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_window_that_is_away_stops_the_clock_and_changes_nothing_else(bool runsBefore, bool runsAfter)
+    {
+        using var game = new TestClient();
+        game.UntilStarted();
+        var timer = game.Module<IMatchTimerModule>();
+        game.Complete(() => timer.Create(90, this));
+        Let(runsBefore);
+        game.Step(60);
+        Assert.Equal(runsBefore, timer.ElapsedSeconds > 0f);
+
+        var before = timer.ElapsedSeconds;
+        game.Do(() => game.Host.SignalPause(true));
+        Let(runsAfter);
+        game.Step(60);
+        Assert.Equal(before, timer.ElapsedSeconds);
+
+        game.Do(() => game.Host.SignalPause(false));
+        game.Step(60);
+        Assert.Equal(runsAfter, timer.ElapsedSeconds > before);
+
+        void Let(bool run) => game.Do(run ? timer.Play : timer.Pause);
+    }
+
     Task IMatchEndHandler.EndMatch()
     {
         _ends++;
