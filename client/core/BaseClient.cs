@@ -20,6 +20,7 @@ public abstract class BaseClient : Component
     private readonly CancellationTokenSource _lifetime = new();
     private long _createdAt;
     private bool _isBuilt;
+    private List<ClientPart>? _partsBeforeStart = [];
 
     protected BaseClient(ClientSettings settings)
     {
@@ -87,8 +88,20 @@ public abstract class BaseClient : Component
         InitModules();
         InitControllers();
         InitFactories();
-        IntroduceModules();
         _isBuilt = true;
+    }
+
+    /// <summary>Shows a new part its neighbours. Some of them may come after it, until this root starts.</summary>
+    internal void Introduce(ClientPart part)
+    {
+        if (_partsBeforeStart is null)
+        {
+            Neighbours.Fill(part, this);
+        }
+        else
+        {
+            _partsBeforeStart.Add(part);
+        }
     }
 
     protected virtual void InitServices() => Fill(Services, RegistrationOrder.Services);
@@ -114,8 +127,8 @@ public abstract class BaseClient : Component
     {
         if (_isBuilt)
         {
-            // Once more: somebody may have taken another's place meanwhile.
-            IntroduceModules();
+            _partsBeforeStart!.ForEach(part => Neighbours.Fill(part, this));
+            _partsBeforeStart = null;
             ManagedStart();
         }
     }
@@ -150,14 +163,6 @@ public abstract class BaseClient : Component
         if (key == typeof(IDeviceIdService) && Services.Get<IAssetService>() is AssetServiceDecorator assets)
         {
             assets.Init(Services.Get<ISerializerService>());
-        }
-    }
-
-    private void IntroduceModules()
-    {
-        foreach (var module in Modules.Distinct)
-        {
-            Neighbours.Introduce(module, this);
         }
     }
 

@@ -14,9 +14,8 @@ public interface IModule
 /// A feature. Its constructor may only keep references: the modules after it do not exist yet. <see cref="OnInit"/> runs for every
 /// module, <see cref="OnGameLoadedAndInitialised"/> once there is a session and only when the module is enabled.
 /// </summary>
-public abstract class BaseModule(BaseClient client) : IModule, IAppStateController
+public abstract class BaseModule(BaseClient client) : ClientPart(client), IModule, IAppStateController
 {
-    protected readonly BaseClient _client = client;
     protected readonly IAssetService _assetService = client.Services.Get<IAssetService>();
 
     public Broadcaster Broadcaster { get; } = new(client.Failures);

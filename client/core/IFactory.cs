@@ -3,7 +3,4 @@ namespace Client.Core;
 /// <summary>Marks what may stand in the registry of factories.</summary>
 public interface IFactory;
 
-public abstract class BaseFactory(BaseClient client) : IFactory
-{
-    protected readonly BaseClient _baseClient = client;
-}
+public abstract class BaseFactory(BaseClient client) : ClientPart(client), IFactory;

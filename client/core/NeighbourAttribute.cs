@@ -1,8 +1,8 @@
 namespace Client.Core;
 
 /// <summary>
-/// Marks a field that is filled with whoever serves its interface: another module, a service, a controller or a factory. Modules have
-/// their neighbours from <see cref="BaseModule.OnInit"/> on, flows from their constructor on.
+/// Marks a field of a <see cref="ClientPart"/> that is filled with what is registered under the field's interface: a module, a service, a
+/// controller or a factory.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NeighbourAttribute : Attribute;

@@ -3,20 +3,20 @@ using System.Reflection;
 
 namespace Client.Core;
 
-/// <summary>Introduces the parts of a client to one another.</summary>
+/// <summary>Finds what the parts of a client need of one another.</summary>
 internal static class Neighbours
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> Known = new();
 
-    /// <summary>Fills all fields of an object that carry <see cref="NeighbourAttribute"/>.</summary>
-    public static void Introduce(object newcomer, BaseClient client)
+    /// <summary>Fills all fields of a part that carry <see cref="NeighbourAttribute"/>.</summary>
+    public static void Fill(ClientPart part, BaseClient client)
     {
-        foreach (var field in Known.GetOrAdd(newcomer.GetType(), FieldsOf))
+        foreach (var field in Known.GetOrAdd(part.GetType(), FieldsOf))
         {
-            field.SetValue(newcomer, Find(field.FieldType, client) ?? throw new InvalidOperationException(
-                $"Nobody serves {field.FieldType.Name}, which {newcomer.GetType().Name} needs as its {field.Name}."));
+            field.SetValue(part, Find(field.FieldType, client) ?? throw new InvalidOperationException(
+                $"Nothing is registered as {field.FieldType.Name}, which {part.GetType().Name} needs as its {field.Name}."));
         }
     }
 

@@ -21,13 +21,15 @@ public sealed class RecoverMatchFlow : IntoMatchFlow
     /// <summary>The server keeps the match, which may go better at the next start.</summary>
     public sealed class Fallback : LobbyAfterMatchFlow
     {
+        [Neighbour] private readonly IMatchSequenceModule _matches = null!;
+
         public Fallback(BaseClient client)
             : base(client)
         {
             AddNext(_lobby.GetLobbyScene);
 
             // Its clock and its buttons would lie over the lobby.
-            AddNext(client.Modules.Get<IMatchSequenceModule>().TerminateMatch);
+            AddNext(_matches.TerminateMatch);
             AddLobby(offersMore: false);
         }
     }

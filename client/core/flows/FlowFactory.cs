@@ -17,11 +17,11 @@ public sealed class FlowFactory(BaseClient client) : BaseFactory(client), IFlowF
         var constructor = typeof(TFlow).GetConstructors().FirstOrDefault(candidate => Suits(candidate, arguments.Length + 1))
             ?? throw new MissingMethodException($"No suitable constructor found for {typeof(TFlow).Name}");
 
-        return (TFlow)constructor.Invoke(BindingFlags.DoNotWrapExceptions, binder: null, [_baseClient, .. arguments], culture: null);
+        return (TFlow)constructor.Invoke(BindingFlags.DoNotWrapExceptions, binder: null, [_client, .. arguments], culture: null);
     }
 
     private bool Suits(ConstructorInfo constructor, int count) =>
         constructor.GetParameters() is var parameters
         && parameters.Length == count
-        && parameters[0].ParameterType.IsInstanceOfType(_baseClient);
+        && parameters[0].ParameterType.IsInstanceOfType(_client);
 }

@@ -6,18 +6,11 @@ namespace Client.Core.Flows;
 /// A procedure of several steps that reads like a list. Steps of one group run together, groups one after another. A flow never passes
 /// a failure on: what follows from it is decided by the step's tolerance and the flow's fallback.
 /// </summary>
-public class SequenceFlow
+public class SequenceFlow(BaseClient client) : ClientPart(client)
 {
-    protected readonly BaseClient _client;
     private readonly List<StepGroup> _stepGroups = [];
     private int _order = 1;
     private SequenceFlow? _fallbackFlow;
-
-    public SequenceFlow(BaseClient client)
-    {
-        _client = client;
-        Neighbours.Introduce(this, client);
-    }
 
     public IReadOnlyList<StepGroup> StepGroups => _stepGroups;
 

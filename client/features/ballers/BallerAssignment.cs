@@ -11,13 +11,14 @@ namespace Client.Features.Ballers;
 
 /// <summary>An athlete's way into the team: whose place it would be, and what is seen and heard when it is taken.</summary>
 internal sealed class BallerAssignment(BaseClient client, BallersCollectionModule collection, BallerScreenControl screen)
+    : ClientPart(client)
 {
-    private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
-    private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
-    private readonly IServerModule _server = client.Modules.Get<IServerModule>();
-    private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
-    private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
-    private readonly IAnalyticsService _analytics = client.Services.Get<IAnalyticsService>();
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IInputLockModule _inputLock = null!;
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
 
     /// <summary>Does nothing for an athlete who plays already.</summary>
     public void ShowReplaceAthletePopup()

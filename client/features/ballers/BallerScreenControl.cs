@@ -14,16 +14,16 @@ using Client.Ui.Screens.Locks;
 namespace Client.Features.Ballers;
 
 /// <summary>The screen of a single athlete, which takes the place of the row: who is on it, and how they stand.</summary>
-internal sealed class BallerScreenControl(BaseClient client, BallersCollectionModule collection)
+internal sealed class BallerScreenControl(BaseClient client, BallersCollectionModule collection) : ClientPart(client)
 {
     private readonly BallersCollectionDataRecord _data = client.GetRecord<BallersCollectionDataRecord>();
     private readonly AthleteSceneDataRecord _athleteScene = client.GetRecord<AthleteSceneDataRecord>();
-    private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
-    private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
-    private readonly ISkillInfoModule _skillInfo = client.Modules.Get<ISkillInfoModule>();
-    private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
-    private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
-    private readonly IFlowFactory _flows = client.Factories.Get<IFlowFactory>();
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly ISkillInfoModule _skillInfo = null!;
+    [Neighbour] private readonly IInputLockModule _inputLock = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
     private readonly SkinSlots _skinSlots = new(client);
     private GBBallerScreen? _screen;
     private bool _showAssignButton;
@@ -205,7 +205,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
     private async Task<BallerScreenData?> ReadBaller()
     {
         BallerScreenData? baller = null;
-        await client.Attempt(
+        await _client.Attempt(
             () =>
             {
                 baller = _athleteScene.Baller;

@@ -7,12 +7,12 @@ using Client.Ui.Spotlight;
 namespace Client.Features.Ballers;
 
 /// <summary>From an athlete to the shop and back, and what is bought beside the athlete.</summary>
-internal sealed class BallerShopping(BaseClient client, BallersCollectionModule collection, BallerScreenControl screen)
+internal sealed class BallerShopping(BaseClient client, BallersCollectionModule collection, BallerScreenControl screen) : ClientPart(client)
 {
     private readonly BallersCollectionDataRecord _data = client.GetRecord<BallersCollectionDataRecord>();
-    private readonly IShopModule _shop = client.Modules.Get<IShopModule>();
-    private readonly IUISpotlighterModule _spotlighter = client.Modules.Get<IUISpotlighterModule>();
-    private readonly IFlowFactory _flows = client.Factories.Get<IFlowFactory>();
+    [Neighbour] private readonly IShopModule _shop = null!;
+    [Neighbour] private readonly IUISpotlighterModule _spotlighter = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
 
     public Task OpenShopScene(BallerScreenOpeningSource sourceScreen, ShopAnchor shopAnchor)
     {

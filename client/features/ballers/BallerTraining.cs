@@ -9,13 +9,13 @@ using Client.Ui.Sound;
 namespace Client.Features.Ballers;
 
 /// <summary>What makes the athlete on the screen better: stars for a level, and cards for a skill.</summary>
-internal sealed class BallerTraining(BaseClient client, BallersCollectionModule collection, BallerScreenControl screen)
+internal sealed class BallerTraining(BaseClient client, BallersCollectionModule collection, BallerScreenControl screen) : ClientPart(client)
 {
-    private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
-    private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
-    private readonly ISkillInfoModule _skillInfo = client.Modules.Get<ISkillInfoModule>();
-    private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
-    private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly ISkillInfoModule _skillInfo = null!;
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+    [Neighbour] private readonly IInputLockModule _inputLock = null!;
 
     public Task ShowUpgradePopup(SkillsDetails skill) => skill.Upgrade?.Status == SkillUpgradeStatus.Upgradeable
         ? ShowPopup(BallersCollectionActionType.Upgrade, skill)

@@ -12,16 +12,16 @@ namespace Client.Features.Ballers;
 
 /// <summary>The clothes of the athlete on the screen: how they are offered, bought and put on.</summary>
 internal sealed class BallerWardrobe(
-    BaseClient client, BallersCollectionModule collection, BallerScreenControl screen, GemPurchases gems)
+    BaseClient client, BallersCollectionModule collection, BallerScreenControl screen, GemPurchases gems) : ClientPart(client)
 {
     private readonly BallersCollectionDataRecord _data = client.GetRecord<BallersCollectionDataRecord>();
     private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
-    private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
-    private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
-    private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
-    private readonly IServerModule _server = client.Modules.Get<IServerModule>();
-    private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
-    private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
     private int _changes;
 
     public void ShowSkinOfferPopup(string skinId, bool athleteIsOwned)

@@ -17,20 +17,20 @@ using Newtonsoft.Json.Linq;
 namespace Client.Features.Ballers;
 
 /// <summary>Spends gems. Where there are too few, the player sees how to get more.</summary>
-internal sealed class GemPurchases(BaseClient client, BallersCollectionModule collection, BallerScreenControl screen)
+internal sealed class GemPurchases(BaseClient client, BallersCollectionModule collection, BallerScreenControl screen) : ClientPart(client)
 {
     private readonly BallersCollectionDataRecord _data = client.GetRecord<BallersCollectionDataRecord>();
     private readonly BallersCollectionComponentsDataRecord _components = client.GetRecord<BallersCollectionComponentsDataRecord>();
-    private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
-    private readonly IDataRecordsServiceSetter _records = client.Services.Get<IDataRecordsServiceSetter>();
-    private readonly IServerModule _server = client.Modules.Get<IServerModule>();
-    private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
-    private readonly IShopModule _shop = client.Modules.Get<IShopModule>();
-    private readonly IUISpotlighterModule _spotlighter = client.Modules.Get<IUISpotlighterModule>();
-    private readonly ILoadingScreenModule _loading = client.Modules.Get<ILoadingScreenModule>();
-    private readonly IFadeModule _fade = client.Modules.Get<IFadeModule>();
-    private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
-    private readonly IFlowFactory _flows = client.Factories.Get<IFlowFactory>();
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IShopModule _shop = null!;
+    [Neighbour] private readonly IUISpotlighterModule _spotlighter = null!;
+    [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+    [Neighbour] private readonly IFadeModule _fade = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
 
     /// <summary>Ends when the screen behind what was bought last is there again.</summary>
     public Task Renewal { get; private set; } = Task.CompletedTask;
@@ -64,7 +64,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     /// <param name="backButtonFlow">Where the back button leads there.</param>
     public async Task ShowAnew(BallerScreenOpeningSource source, string templateId, SequenceFlow? backButtonFlow)
     {
-        Renewal = client.Attempt(() => Renew(source, templateId, backButtonFlow));
+        Renewal = _client.Attempt(() => Renew(source, templateId, backButtonFlow));
         await _data.ClaimBallerTcs!.Task;
         if (!Renewal.IsCompleted)
         {
@@ -151,7 +151,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
     private async Task Renew(BallerScreenOpeningSource source, string templateId, SequenceFlow? backButtonFlow)
     {
         await _athletes.UpdateOwnedAthletes();
-        var flow = new SequenceFlow(client);
+        var flow = new SequenceFlow(_client);
         if (source == BallerScreenOpeningSource.BallersCollection)
         {
             collection.CloseBallersCollection();

@@ -6,10 +6,10 @@ using Client.Features.Missions.Leagues;
 namespace Client.Features.Ballers;
 
 /// <summary>What there is to wear for an athlete, as their screen shows it.</summary>
-internal sealed class SkinSlots(BaseClient client)
+internal sealed class SkinSlots(BaseClient client) : ClientPart(client)
 {
     private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
-    private readonly ILeaguesModule _leagues = client.Modules.Get<ILeaguesModule>();
+    [Neighbour] private readonly ILeaguesModule _leagues = null!;
 
     public IReadOnlyList<SkinSlotViewData> Of(BallerScreenData baller) =>
         baller.Skins?.ConvertAll(slot => Describe(baller, baller.Athlete.AthleteMetaData!.CatalogData!, slot)) ?? [];

@@ -38,8 +38,10 @@ public abstract class ToBallersUpgradeFlow : ToBallersFlow
 /// <summary>What is left of them goes, and the player is where they were.</summary>
 public sealed class OnFailedOpeningOfBallersUpgradesFallbackFlow : SequenceFlow
 {
+    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
+
     public OnFailedOpeningOfBallersUpgradesFallbackFlow(BaseClient client)
-        : base(client) => AddNext(client.Modules.Get<IBallersUpgradeModule>().CloseScene);
+        : base(client) => AddNext(_upgrades.CloseScene);
 }
 
 public sealed class OpenBallerUpgradesFromCollectionFlow : ToBallersUpgradeFlow
