@@ -48,12 +48,8 @@ public sealed class BallerUnlockModule(BaseClient client)
 
     public void OnClaimBallerClosed() => _moduleData.AthleteClaimSource?.TrySetResult();
 
-    protected override async Task OnGameLoadedAndInitialised()
-    {
-        var root = await _assetService.InstantiateAsset<GBBallerUnlockRoot>(BallerUnlockData.BallerUnlockRootName);
-        root.Initialize(this);
-        _uiCamera.SetOnUICamera(root.SceneObject);
-    }
+    protected override Task OnGameLoadedAndInitialised() =>
+        _uiCamera.CreateScreen<GBBallerUnlockRoot>(BallerUnlockData.BallerUnlockRootName, this);
 
     private async Task ShowAll(Task previous)
     {

@@ -1,3 +1,4 @@
+using Client.Core;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Rendering;
@@ -18,6 +19,10 @@ public interface IUICameraModule : ICameraProvider
 {
     /// <summary>Called once while the game starts.</summary>
     Task InitializeUICamera();
+
+    /// <summary>Creates a module's view and puts it among the screens, as <see cref="SetOnUICamera(SceneObject)"/> does.</summary>
+    Task<TView> CreateScreen<TView>(string assetName, IModule module)
+        where TView : Component, ISceneBehaviour;
 
     /// <summary>Puts a screen among the others, in the order of its <see cref="RenderOrderTag"/>.</summary>
     void SetOnUICamera(SceneObject root);

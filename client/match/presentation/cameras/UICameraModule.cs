@@ -32,6 +32,15 @@ public sealed class UICameraModule(BaseClient client) : BaseModule<CameraData>(c
         }
     }
 
+    public async Task<TView> CreateScreen<TView>(string assetName, IModule module)
+        where TView : Component, ISceneBehaviour
+    {
+        var view = await _assetService.InstantiateAsset<TView>(assetName);
+        SetOnUICamera(view.SceneObject);
+        view.Initialize(module);
+        return view;
+    }
+
     public void SetOnUICamera(SceneObject root)
     {
         if (_moduleData.UICamera is { } camera)

@@ -50,22 +50,13 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
 
     protected override async Task OnGameLoadedAndInitialised()
     {
-        await Create<GBFadeModule>(FadeData.FadeRoot);
-        _oldPicture = await Create<GBOldPicture>(FadeData.OldPicture);
+        await _uiCamera.CreateScreen<GBFadeModule>(FadeData.FadeRoot, this);
+        _oldPicture = await _uiCamera.CreateScreen<GBOldPicture>(FadeData.OldPicture, this);
         if (_coverCount > 0)
         {
             // The first loading screen has covered the game before there was a view to keep its picture.
             await (_covering = KeepPicture());
         }
-    }
-
-    private async Task<TView> Create<TView>(string asset)
-        where TView : BaseSceneBehaviour<IFadeModuleInternal>
-    {
-        var view = await _assetService.InstantiateAsset<TView>(asset);
-        _uiCamera.SetOnUICamera(view.SceneObject);
-        view.Initialize(this);
-        return view;
     }
 
     private async Task KeepPicture()
@@ -77,7 +68,7 @@ public sealed class FadeModule(BaseClient client) : BaseModule<FadeData>(client)
 
     private async Task Reveal()
     {
-        // One more picture, for whoever stands on the new screen to be painted behind it.
+        // One more picture behind the old one: in it, the athletes on the new screen are painted.
         var cover = _lastCover;
         await _client.SceneObject.World.Screen.KeepPicture();
         if (cover != _lastCover)

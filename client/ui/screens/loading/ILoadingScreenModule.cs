@@ -2,7 +2,7 @@ using Client.Ui.Sound;
 
 namespace Client.Ui.Screens.Loading;
 
-/// <summary>Stands between two screens while the next one is made. Whatever is quick is never covered by a loading screen.</summary>
+/// <summary>Stands between two screens while the next one is made. Work that ends quickly shows none.</summary>
 public interface ILoadingScreenModule
 {
     /// <summary>
@@ -18,7 +18,7 @@ public interface ILoadingScreenModule
     void SetProgressBarVisibilityState(bool isVisible);
 
     /// <summary>
-    /// Does something while a loading screen is up, which goes whatever happens. Work inside of such work shares its loading screen.
+    /// Works behind a loading screen, which also goes when the work fails. Work inside of such work shares its loading screen.
     /// </summary>
     /// <param name="source">Where the player comes from, for analytics.</param>
     /// <param name="destination">Where it leads.</param>

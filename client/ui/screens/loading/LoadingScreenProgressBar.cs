@@ -5,7 +5,7 @@ using Scene.Widgets;
 
 namespace Client.Ui.Screens.Loading;
 
-/// <summary>Nobody knows how long it takes, so the bar fills again and again.</summary>
+/// <summary>How long loading takes is not known beforehand, so the bar fills again and again.</summary>
 public sealed class LoadingScreenProgressBar : Component
 {
     [ViewPart] private readonly CanvasGroup _progressBarCanvasGroup = null!;

@@ -4,7 +4,7 @@ using Scene.Views;
 
 namespace Client.Ui.Screens.Locks;
 
-/// <summary>Lies over every screen and catches what is pressed. Whoever waits for the server is told so after a moment.</summary>
+/// <summary>Lies over every screen and catches what is pressed. A moment after the server was asked, it shows a sign of waiting.</summary>
 public sealed class GBInputLockModule : BaseSceneBehaviour<IInputLockModuleInternal>
 {
     [ViewPart] private readonly Animator _animator = null!;

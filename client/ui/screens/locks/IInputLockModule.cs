@@ -6,8 +6,8 @@ public interface IInputLockModule
     bool IsLocked { get; }
 
     /// <summary>
-    /// For a way that locks at one end and frees the player at the other: the last call counts. It frees nobody from what
-    /// <see cref="Take"/> has taken.
+    /// For a way that locks at one end and frees the player at the other: the last call counts. It does not
+    /// end a lock by <see cref="Take"/>.
     /// </summary>
     void SetLock(bool isLocked);
 

@@ -48,9 +48,7 @@ public sealed class InputLockModule(BaseClient client)
 
     protected override async Task OnGameLoadedAndInitialised()
     {
-        var view = await _assetService.InstantiateAsset<GBInputLockModule>(InputLockData.InputLockRoot);
-        _uiCamera.SetOnUICamera(view.SceneObject);
-        view.Initialize(this);
+        await _uiCamera.CreateScreen<GBInputLockModule>(InputLockData.InputLockRoot, this);
         SetLock(isLocked: false);
     }
 
