@@ -40,7 +40,8 @@ public sealed record ClientSettings
     public AssetStore Content { get; init; } = AssetStore.Shared;
 
     /// <summary>
-    /// Where to report payments without goods, as "https://user:password@desk.example/tickets". Without it nobody can be asked.
+    /// Where to report payments without goods, as "https://user:password@desk.example/tickets". Without it, they only stand in the crash
+    /// log.
     /// </summary>
     public Uri? SupportDesk { get; set; }
 

@@ -7,7 +7,7 @@ public interface IDeviceIdService
     string GetId();
 }
 
-/// <summary>A desktop has no identifier of its own that is anybody's business: each installation makes one up.</summary>
+/// <summary>Makes up an identifier for each installation: one of the computer itself would tell more than the game needs.</summary>
 [RegisteredAs<IDeviceIdService>]
 public sealed class DeviceIdService(BaseClient client) : BaseService(client.Services), IDeviceIdService
 {

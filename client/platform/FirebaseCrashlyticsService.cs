@@ -14,7 +14,7 @@ public interface IFirebaseCrashlyticsService
     void Log(string line);
 }
 
-/// <summary>The crash reporter: "crashes.log" in the player's folder. What fails without anybody noticing stands there, too.</summary>
+/// <summary>The crash reporter: "crashes.log" in the player's folder. Failures that did not stop the game stand there, too.</summary>
 [RegisteredAs<IFirebaseCrashlyticsService>]
 public sealed class FirebaseCrashlyticsService : BaseService, IFirebaseCrashlyticsService
 {

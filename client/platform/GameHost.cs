@@ -68,7 +68,7 @@ public sealed class GameHost
         }
     }
 
-    /// <summary>Shows a file in its folder, from where players send it to whomever they like.</summary>
+    /// <summary>Shows a file in its folder: a desktop has no common way of sharing, so players send it from there.</summary>
     public void ShareFile(string path)
     {
         if (File.Exists(path))

@@ -17,7 +17,7 @@ internal sealed partial class LocalReport(ClientSettings settings, string fileNa
 
     public void Write(string line)
     {
-        // Players send these files to whoever helps them.
+        // Players send these files to others when they ask for help.
         line = EmailAddress().Replace(line, "(address)");
         if (settings.ReportSink is { } sink)
         {

@@ -6,7 +6,7 @@ using Client.Server;
 
 namespace Client.Start;
 
-/// <summary>Waits until the player has a session, however long that takes, and tells everybody who it is.</summary>
+/// <summary>Waits until the player has a session, however long that takes, and tells the services that report who plays.</summary>
 public sealed class CreateUserSessionStepFlow : SequenceFlow
 {
     [Neighbour] private readonly ISessionModule _session = null!;

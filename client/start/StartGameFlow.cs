@@ -23,7 +23,7 @@ public sealed class StartGameFlow : SequenceFlow
         AddNext(Run<PrepareGameStartStepFlow>);
         AddNext(Run<LaunchGameStepFlow>);
 
-        // Whatever has failed until here, the player must get to see what there is.
+        // Also after steps that have failed: behind the loading screen no popup could be seen or pressed.
         AddNext(_loading.HideLoading, "Hide Loading");
 
         AddNext(() => _attribution.ReportAppLaunch(_session.GetPlayerID()), "singular.ReportAppLaunch");

@@ -47,7 +47,7 @@ public sealed record AlignmentParameters
 
 public static class PortraitExtensions
 {
-    /// <summary>Puts a picture into a frame, for whoever need not move there.</summary>
+    /// <summary>Shows an athlete in a frame as a picture that does not move.</summary>
     public static void Show(this FigureView frame, FigureLook portrait, AlignmentParameters alignment)
     {
         (frame.Picture, frame.Stance) = (portrait, new FigureStance(default, alignment.Scale, alignment.Rotation));

@@ -62,10 +62,10 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
     public static AthleteCatalogSO Read(AssetFile file) =>
         new(file.ReadJson<JObject>(), file.Store.Need<AthletesConfig>(AthletesProviderData.AthletesConfigAssetName));
 
-    /// <summary>Empty for somebody unknown.</summary>
+    /// <summary>Empty for an unknown athlete.</summary>
     public string GetBallerName(string templateId) => _athletesData.GetValueOrDefault(templateId)?.BallerName ?? string.Empty;
 
-    /// <summary>Whom to draw. Somebody unknown gets the first athlete's face.</summary>
+    /// <summary>An unknown athlete looks like the first of the catalog.</summary>
     public FigureLook GetPortrait(string templateId) => (_athletesData.GetValueOrDefault(templateId) ?? _first).Portrait;
 
     /// <summary>The same of their head.</summary>
@@ -77,7 +77,7 @@ public sealed class AthleteCatalogSO : IAsset<AthleteCatalogSO>
     public AthleteData? GetAthleteData(string templateId) =>
         _athletesData.GetValueOrDefault(templateId.Replace('_', ':'));
 
-    /// <summary>Without one of its own, everybody stands in the middle.</summary>
+    /// <summary>An athlete without an alignment for that screen stands in the middle.</summary>
     public AlignmentParameters GetAlignment(string templateId, ScreensWithAthletes screen) =>
         (GetAthleteData(templateId) ?? throw new KeyNotFoundException($"There is no athlete or skin '{templateId}'."))
         .Alignments.FirstOrDefault(alignment => alignment.Screen == screen) ?? new AlignmentParameters();

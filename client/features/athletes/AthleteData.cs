@@ -12,7 +12,7 @@ namespace Client.Features.Athletes;
 /// <param name="Portrait">All pictures are drawn from the figure itself, the small ones from its head.</param>
 /// <param name="Habits">What the athlete does and says.</param>
 /// <param name="CutSceneScale">Large athletes stand back a little, so that they fit the picture: from 0 to 1.</param>
-/// <param name="Alignments">For the screens on which the athlete does not stand as everybody does.</param>
+/// <param name="Alignments">For the screens on which the athlete stands otherwise than the usual ones.</param>
 public sealed record AthleteData(
     string TemplateId,
     string? ParentTemplateId,

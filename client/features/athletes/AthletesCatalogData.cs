@@ -24,7 +24,7 @@ public sealed class AthletesCatalogData : BaseDataRecord
     public override string GetJSONName() => "athletesCatalog";
 }
 
-/// <summary>An athlete as the game knows it, whoever owns it.</summary>
+/// <summary>What is the same about an athlete for all players.</summary>
 public sealed class CatalogAthleteData
 {
     private Dictionary<string, AthleteSkinData>? _skinsById;

@@ -19,7 +19,7 @@ public sealed class AthletesProviderData : BaseDataRecord
     public const string CatalogDataAssetName = "AthletesCatalog";
     public const string AthletesConfigAssetName = "AthletesConfig";
 
-    /// <summary>Stands for nobody in particular.</summary>
+    /// <summary>A stand-in for an athlete who is not known.</summary>
     public const string GhostTemplateId = "ghost";
 
     public const string CoachJTemplateId = "coach_j";
@@ -92,10 +92,10 @@ public sealed class AthleteMetaData
     [MemberNotNullWhen(true, nameof(TemplateId))]
     public bool IsOwned => !string.IsNullOrWhiteSpace(Pid) && Pid != TemplateId;
 
-    /// <summary>The level that the player reads: somebody who is still to be won comes as they begin.</summary>
+    /// <summary>The level that the player reads. An athlete who is still to be won shows the level at which they will join.</summary>
     public int ShownLevel => IsOwned ? Level : Math.Max(JoiningLevel, CatalogData?.LevelData.Min ?? Level);
 
-    /// <summary>Where somebody would begin who is still to be won.</summary>
+    /// <summary>The level at which an athlete who is still to be won would join now.</summary>
     [JsonIgnore]
     public int JoiningLevel { get; set; }
 
@@ -111,7 +111,7 @@ public sealed class AthleteMetaData
     };
 }
 
-/// <summary>The highest level comes first, and of equal ones whoever is newest. Within a second, nobody is.</summary>
+/// <summary>The highest level comes first, and of equal ones the newest. Those who joined within one second count as equal.</summary>
 public sealed class AthleteSorterByLvlAndRecent : IComparer<AthleteMetaData>
 {
     public int Compare(AthleteMetaData? x, AthleteMetaData? y) => x!.Level != y!.Level

@@ -23,7 +23,7 @@ public sealed class GBAthleteUIRendererManager : BaseSceneBehaviour<IAthleteUIRe
     });
 }
 
-/// <summary>Keeps an athlete for the frame that shows it. Both go with the frame, or when the frame shows somebody else.</summary>
+/// <summary>Keeps an athlete for the frame that shows it. Both end with the frame, or when it shows another athlete.</summary>
 public sealed class GBAthleteUIRenderer : BaseSceneBehaviour<IAthleteUIRendererModuleInternal>
 {
     private string _athleteId = string.Empty;

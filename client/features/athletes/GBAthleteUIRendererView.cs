@@ -45,7 +45,7 @@ public sealed class GBAthleteUIRendererView : BaseSceneBehaviour<IAthleteUIRende
 
     private void OnSetAthleteRendererViewEvent(SetAthleteRendererEvent e)
     {
-        // Whoever stood there before ends with it.
+        // The frame destroys the figure before, and its renderer with it.
         (_templateId, _usedAthleteRenderer) = (e.TeamplateId, e.AthleteRenderer);
         e.AthleteRenderer.PositionAthlete(_frame, e.Alignment);
     }

@@ -5,7 +5,7 @@ using Scene.Objects;
 namespace Client.Features.Athletes;
 
 /// <summary>
-/// Lets the player turn the athlete in the frame around it, and tap it. It lies on whatever catches the touches there:
+/// Lets the player turn the athlete in the frame around it, and tap it. It lies on the element that catches the touches there:
 /// <c>&lt;figure …&gt;&lt;touch&gt;&lt;LobbyAthleteUIDragBehaviour/&gt;&lt;/touch&gt;&lt;/figure&gt;</c>.
 /// </summary>
 public sealed class LobbyAthleteUIDragBehaviour : Component, IPointerTarget, IDragTarget
@@ -29,7 +29,7 @@ public sealed class LobbyAthleteUIDragBehaviour : Component, IPointerTarget, IDr
 
     public bool HasDragThreshold => true;
 
-    /// <summary>None as long as nobody has come.</summary>
+    /// <summary>None as long as the frame has no athlete.</summary>
     private GBAthleteUIRendererView? AthleteUIRendererView => SceneObject.GetComponentInParent<GBAthleteUIRendererView>();
 
     public void OnBeginDrag(PointerEvent touch) => AthleteUIRendererView?.BeginRotation();

@@ -13,7 +13,7 @@ public sealed record LoadingUserExperienceFinishedAnalyticEvent(string? SurfaceP
 
 public sealed record UiEventAnalyticEvent(string Context) : AnalyticEvent
 {
-    /// <summary>For buttons, which belong to no module. Where no client runs, nobody counts.</summary>
+    /// <summary>For buttons, which belong to no module. Does nothing where no client runs, as in the gallery of single views.</summary>
     public static void Track(string context) =>
         BaseClient.Instance?.Services.Get<IAnalyticsService>().Track(new UiEventAnalyticEvent(context));
 }

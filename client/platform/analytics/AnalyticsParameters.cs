@@ -51,7 +51,7 @@ public sealed class AnalyticsParameters(BaseClient client)
             ? confirmed
             : client.GetRecord<LoginData>().CachedEmail);
 
-    // Nobody counts these; whoever reads the events expects them all the same.
+    // Not counted on this platform, but readers of the events expect the columns.
     public GenericAnalyticParameter GetMatchMode() => new("match_mode", "none");
 
     public GenericAnalyticParameter GetPlayerGoals() => new("player_goals", -1);

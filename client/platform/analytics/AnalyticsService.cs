@@ -35,7 +35,7 @@ public sealed class AnalyticsService(BaseClient client) : BaseService(client.Ser
             }
             catch (Exception failure)
             {
-                // Nobody's game ends because something could not be counted.
+                // An event that cannot be written must not stop the feature that has sent it.
                 client.Failures.Report($"analytics event {analyticEvent.Name}", failure);
             }
         }

@@ -6,8 +6,8 @@ using Scene.Views;
 namespace Client.Ui.Screens;
 
 /// <summary>
-/// A word from the game that goes by itself, such as why a prize cannot be taken yet. It comes with "Show" and goes with "Hide". Whoever
-/// asks for it once more keeps it there.
+/// A word from the game that goes by itself, such as why a prize cannot be taken yet. It comes with "Show" and goes with "Hide". Another
+/// "Show" meanwhile makes it stay longer.
 /// </summary>
 public sealed class BriefMessage : Component
 {

@@ -19,12 +19,12 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
     /// <summary>Takes all screens of this module away.</summary>
     public virtual void CloseScene() => Broadcaster.Broadcast(new CloseSceneEvent());
 
-    /// <summary>Awaited before whatever takes long, such as each item of a list, so that no step does too much.</summary>
+    /// <summary>Awaited before each piece of long work, such as an item of a list, so that no single picture comes late.</summary>
     public Task TakeTurn() => _instantiator.TakeTurn();
 
     /// <summary>
     /// Makes a screen, binds it to this module with all that stands on it, and puts it among the others. Meanwhile nothing can be pressed:
-    /// whoever left, or pressed once more, would find it over another room, or twice.
+    /// otherwise a second press would open it twice, and a way back would leave it lying over another screen.
     /// </summary>
     protected virtual async Task<TScreen> OpenScreen<TScreen>(string asset)
         where TScreen : Component
@@ -43,7 +43,7 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
             ?? throw new FileNotFoundException($"There is no screen '{asset}'.");
         if (TakeTurn() is { IsCompleted: false } turn)
         {
-            // Nobody reads what is not filled in yet.
+            // Hidden while it waits: its texts are still the samples of the layout.
             screen.SceneObject.SetActive(false);
             await turn;
             screen.SceneObject.SetActive(true);

@@ -38,7 +38,7 @@ public sealed class SoundActivator : Component
     }
 }
 
-/// <summary>Sounds for an animation, or whatever else knows only a number.</summary>
+/// <summary>Plays one of its sounds by number, for animations, which can pass no name.</summary>
 public sealed class SoundAnimationActivator : Component
 {
     /// <summary>The names of sounds in the content.</summary>

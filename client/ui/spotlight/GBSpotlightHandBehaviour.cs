@@ -37,12 +37,12 @@ public sealed class GBSpotlightHandBehaviour : BaseSceneBehaviour<IUISpotlighter
         var element = SceneObject.GetComponentInParent<GBSpotlightableObject>()!.SceneObject;
         if (element.GetComponent<Selectable>() is { FocusRule: FocusRule.Aside })
         {
-            // Whoever presses on does not mean it: a key sends the coach away, and the next one means what comes next.
+            // Pressing on must not take an offer: the next key only sends the coach away, so nothing has the focus until the hand has gone.
             World.Input.Focus.IsAway = _isOffer = true;
             return;
         }
 
-        // Whoever has the mouse in hand sees no focus: then the key belongs to the button that carries its sign.
+        // A player with a mouse sees no focus. The submit key then presses this button, which carries the sign of the key.
         _key = element.AddComponent<Shortcut>();
         _key.Action = Bindings.Submit;
         _control = element.GetComponent<Selectable>();

@@ -87,7 +87,7 @@ public sealed class DoubleActionButton : ExtendedButton
         base.OnDrag(touch);
     }
 
-    // Without a running game, as in the gallery, nobody hears or counts it.
+    // Both are missing where no client runs, as in the gallery of single views.
     protected override void Awake()
     {
         _module = BaseClient.Instance?.Modules.Find<IGenericUIModule>() as IGenericUIModuleInternal;
@@ -107,7 +107,7 @@ public sealed class DoubleActionButton : ExtendedButton
         base.OnDisable();
     }
 
-    /// <summary>Nobody hears of a button that is off.</summary>
+    /// <summary>A button that is switched off tells its listeners nothing.</summary>
     protected override void Tell(Action<PointerEvent>? listeners, PointerEvent touch)
     {
         if (IsUsable)

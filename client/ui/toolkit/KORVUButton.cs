@@ -42,7 +42,7 @@ public class KORVUButton : Button
 
     public void SubscribeToPointerUp(Action<PointerEvent> listener) => _pointerUp += listener;
 
-    /// <summary>It has gone while it was held: nobody will say that it was let go.</summary>
+    /// <summary>The button has gone while it was held, so no "pointer up" follows.</summary>
     public void SubscribeToPointerLost(Action listener) => _pointerLost += listener;
 
     public override void OnPointerDown(PointerEvent touch)
@@ -90,7 +90,7 @@ public class KORVUButton : Button
         OnClickPerformed();
     }
 
-    /// <summary>After everybody has heard of the click.</summary>
+    /// <summary>Runs after all listeners of the click.</summary>
     protected virtual void OnClickPerformed()
     {
     }

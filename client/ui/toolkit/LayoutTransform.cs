@@ -6,8 +6,8 @@ using Scene.Views;
 namespace Client.Ui.Toolkit;
 
 /// <summary>
-/// Places the active children of its object one after another, and fits it around them. Unlike a row or a column, it does so only when it is
-/// asked to: whatever moves the children later has them for itself.
+/// Places the active children of its object one after another, and fits it around them. Unlike a row or a column, it does so only when
+/// it is asked to, so that animations can move the children afterwards.
 /// </summary>
 public sealed class LayoutTransform : Component
 {

@@ -50,7 +50,7 @@ public sealed class FlexibleFrameService(BaseClient client)
         }
     }
 
-    /// <summary>What nobody knows how to show becomes a widget without a view.</summary>
+    /// <summary>Data that no mapper knows becomes a widget without a view.</summary>
     public WidgetData? Map<T>(T data) =>
         _objectMappers.Find(mapper => mapper.CanMap(data!.GetType())) is { } known ? known.Map(data) : new WidgetData();
 

@@ -34,13 +34,13 @@ public sealed record FieldData(
     [property: JsonProperty("id")] string Id,
     [property: JsonProperty("token"), JsonConverter(typeof(FieldTokenConverter))] object? Token)
 {
-    /// <summary>The value as somebody needs it. One of another kind is a mistake of whoever has made the widget.</summary>
+    /// <summary>The value as the field needs it. One of another type is a mistake in the mapper that has made the widget.</summary>
     public T As<T>() => Token is T value
         ? value
         : throw new InvalidDataException($"'{Id}' is {Token?.GetType().Name ?? "nothing"}, where {typeof(T).Name} is needed.");
 }
 
-/// <summary>Records leave all text as it comes, since they know which of it is a moment. Here nobody does.</summary>
+/// <summary>Reads a text that looks like a moment as one. Records have typed properties for that; the token of a field has none.</summary>
 internal sealed class FieldTokenConverter : JsonConverter
 {
     public override bool CanWrite => false;

@@ -63,7 +63,7 @@ public sealed class ErrorUIModule(BaseClient client) : BaseModule<ErrorUIData>(c
 
         if (_activeErrorsPopups.GetValueOrDefault(errorData.Code) != popup)
         {
-            // It was over before anybody saw it.
+            // The error was hidden while its view was being made.
             popup.View?.SceneObject.Destroy();
         }
         else if (popup.HasButton)

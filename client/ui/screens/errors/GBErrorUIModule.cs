@@ -31,7 +31,7 @@ public sealed class GBErrorUIModule : BaseErrorPopup
 
     private async Task Answer()
     {
-        // Whatever hides the popup meanwhile, the press counts.
+        // Asked for before the popup goes: hiding it forgets the action, and the press has to count.
         var answer = _module.OnOkClick(CurrentErrorCode);
         Close();
         await Closed;

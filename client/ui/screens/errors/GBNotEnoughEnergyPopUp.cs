@@ -3,7 +3,7 @@ using Scene.Widgets;
 
 namespace Client.Ui.Screens.Errors;
 
-/// <summary>Offers more energy to whoever has none left for the match that was chosen.</summary>
+/// <summary>Offers more energy when the chosen match costs more than the player has.</summary>
 public sealed class GBNotEnoughEnergyPopUp : BaseErrorPopup
 {
     [ViewPart] private readonly Button _button = null!;
@@ -13,7 +13,7 @@ public sealed class GBNotEnoughEnergyPopUp : BaseErrorPopup
     {
         base.ManagedAwake();
 
-        // Whoever has shown it knows the way to more, and takes it away.
+        // The caller of "ShowErrorPopUp" has given it the way to the shop, and hides the popup itself.
         _button.Clicked += () => _module.OnOkClick(CurrentErrorCode)?.Invoke();
         _quitButton.Clicked += () => _module.HideErrorPopUp(CurrentErrorCode);
     }

@@ -23,7 +23,7 @@ public interface IErrorUIModule
 public interface IErrorUIModuleInternal
 {
     /// <summary>The player has pressed the button of this error's popup, which counts as gone.</summary>
-    /// <returns>What is to be done once nobody sees it any more.</returns>
+    /// <returns>What is to be done as soon as the popup has gone.</returns>
     Action? OnOkClick(ErrorData errorData);
 
     void HideErrorPopUp(ErrorData errorData);
@@ -34,7 +34,7 @@ public static class ErrorPopups
     private static readonly ErrorData[] Reasons =
         [ServerErrors.NoInternetConnection, ServerErrors.CannotSave, ServerErrors.SomethingWentWrong];
 
-    /// <summary>Says that nothing has come of a press. Whoever is just being told why hears nothing new, and can do nothing about it.</summary>
+    /// <summary>Says that nothing has come of a press, unless another popup already tells why.</summary>
     public static Task ShowErrorPopUp(this IErrorUIModule errors, ErrorData refusal) =>
         Array.Exists(Reasons, errors.IsUp) ? Task.CompletedTask : errors.ShowErrorPopUp(refusal, onClick: null);
 }

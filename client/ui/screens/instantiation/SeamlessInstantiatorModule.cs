@@ -65,7 +65,7 @@ public sealed class SeamlessInstantiatorModule(BaseClient client)
     public Task TakeTurn() =>
         _moduleData.InstantiationQueue.Count == 0 && HasTimeLeft() ? Task.CompletedTask : Enqueue(() => true);
 
-    /// <summary>Stops. What still waits comes first when somebody asks again.</summary>
+    /// <summary>Stops. What is still in the queue is made with the next request.</summary>
     public void Reload()
     {
         _cts?.Cancel();
@@ -84,7 +84,7 @@ public sealed class SeamlessInstantiatorModule(BaseClient client)
         return data.TaskToAwait;
     }
 
-    /// <summary>Goes on until the client starts anew, whether anybody waits or not.</summary>
+    /// <summary>Runs until <see cref="Reload"/>, also while the queue is empty.</summary>
     private async Task ProcessQueue()
     {
         _cts = new CancellationTokenSource();
@@ -113,7 +113,7 @@ public sealed class SeamlessInstantiatorModule(BaseClient client)
         return time.GetElapsedTime(_startedAt).TotalMilliseconds <= _moduleData.MillisecondsThreshold;
     }
 
-    /// <summary>Whoever waits for it goes on at once, and what they do belongs to the same turn.</summary>
+    /// <summary>What is awaited continues inside <see cref="Execute"/>, so that its work counts for the same turn.</summary>
     private sealed class InstantiationData<T>(Func<T> make) : IInstantiationReference
     {
         private readonly TaskCompletionSource<T> _completionSource = new();

@@ -23,7 +23,7 @@ public sealed class GBVFXInvoker : BaseSelfInjectedSceneBehaviour<ISoundsAndVFXM
     /// <summary>Plays also when the place is shown for the first time.</summary>
     public bool Started { get; set; }
 
-    /// <summary>An effect that has ended may play for somebody else by now.</summary>
+    /// <summary>Null once the effect has ended: its controller may be playing at another place by now.</summary>
     private GBVFXController? Playing => _controller.IsAlive() && _controller.SceneObject.Parent == SceneObject ? _controller : null;
 
     [Operation]
