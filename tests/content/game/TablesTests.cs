@@ -61,6 +61,7 @@ public sealed class TablesTests
         var missions = _tables.Missions.Tracks.SelectMany(track => track.Missions).ToList();
 
         Assert.All(missions, mission => Assert.Contains(mission.Type, words));
+        Assert.Equal(words.Count, records.List("missions.Localization.Descriptions").Count);
         var counted = missions.Where(mission => mission.Type != MissionFacts.PointsType);
         Assert.All(counted, mission => Assert.Equal(0, new MissionFacts().Apply(mission.Type, 0)));
         Assert.Equal(_tables.Ranks.LastLeague + 1, records.List("rankStatus.league_names").Count);

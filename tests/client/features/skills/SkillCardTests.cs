@@ -1,6 +1,9 @@
 using Client.Features.Skills;
 using Client.Match;
+using Client.Match.Actors.Parameters;
+using Newtonsoft.Json.Linq;
 using Scene;
+using Scene.Assets;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -21,6 +24,17 @@ public sealed class SkillCardTests
         var card = game.Complete(() => cards.GetPreviewCard("skill:comet", parent: null))!;
         Assert.Equal((SkillRarity.Epic, "Comet"), (card.Rarity, card.SceneObject.Find("displayName")!.GetComponent<Label>()!.Text));
         Assert.Null(game.Complete(() => cards.GetPreviewCard("unheard-of", parent: null)));
+    }
+
+    [Fact]
+    public void Every_skill_with_a_button_has_a_look_and_an_icon_of_its_own()
+    {
+        using var game = new TestClient().UntilStarted();
+        var looks = game.Module<IStateParametersProvider>();
+        var icons = (JObject)JObject.Parse(File.ReadAllText(Path.Combine(AssetStore.Shared.Root, "icons", "icons.json")))["icons"]!;
+
+        Assert.All(game.Module<ISkillsDataProvider>().GetAllSkillData().Where(skill => !skill.IsPassive), skill =>
+            Assert.True(icons.ContainsKey(looks.GetParametersFor(skill.Id)?.SkillIcon ?? string.Empty), skill.Id));
     }
 
     [Fact]
