@@ -116,10 +116,11 @@ public sealed class SummaryTests
     }
 
     [Fact]
-    public void All_that_a_new_rank_has_brought_is_seen_before_the_next_match()
+    public void All_that_a_new_rank_has_brought_is_seen_before_the_player_can_leave()
     {
         using var game = new TestClient().UntilStarted();
         Open(game, homeGoals: 25);
+        game.Player.Tap(Key.Escape);
         game.Until(() => game.World.All<RewardWidget>().Count > 0);
         Assert.False(CanPlayAgain(game));
 
