@@ -32,7 +32,7 @@ internal sealed class PlayMode : IAsyncDisposable
     public PlayMode(World world, SamplePlayer? guest = null)
     {
         (_world, _guest) = (world, guest);
-        _dataFolder = guest is null ? LocalGame.DataFolder : Directory.CreateTempSubdirectory("sixaside-").FullName;
+        _dataFolder = guest is null ? LocalGame.DataFolder : MakeGuestFolder();
         _host.QuitRequested += _end.Cancel;
         _host.UrlRequested += address => Open(address.AbsoluteUri);
         _host.FolderRequested += Open;
@@ -98,6 +98,19 @@ internal sealed class PlayMode : IAsyncDisposable
         {
             Directory.Delete(_dataFolder, recursive: true);
         }
+    }
+
+    /// <summary>It goes with the game. Those of games that were killed go now.</summary>
+    private static string MakeGuestFolder()
+    {
+        const string Name = "sixaside-as-";
+
+        foreach (var left in Directory.GetDirectories(Path.GetTempPath(), $"{Name}*").Where(OneGame.IsOver))
+        {
+            Directory.Delete(left, recursive: true);
+        }
+
+        return Directory.CreateTempSubdirectory(Name).FullName;
     }
 
     // With whatever the player has chosen for pages and folders.
