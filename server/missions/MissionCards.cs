@@ -37,6 +37,7 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
                     .Concat(track.Kind == "quest" ? doors.Concat(cards) : cards.Concat(doors).Concat(ClosedRooms(player))),
                 components = new
                 {
+                    topBar = new { balance = player.Wallet.ToBalance() },
                     missionsBar = new
                     {
                         asset = track.Kind == "quest" ? "quest_top_bar" : "mission_top_bar",

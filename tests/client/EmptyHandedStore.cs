@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Features.Rewards;
 using Client.Features.Rewards.Purchasing;
 
 namespace Tests.Client;
@@ -19,7 +20,7 @@ public sealed class EmptyHandedStore(BaseClient client) : BaseModule(client), IS
 
     public Task<IReadOnlyList<StorePurchase>> GetOpenPurchases() => Task.FromResult<IReadOnlyList<StorePurchase>>([]);
 
-    public Task<StoreAnswer> Buy(StoreProduct product, string purchaseId) =>
+    public Task<StoreAnswer> Buy(StoreProduct product, string purchaseId, IReadOnlyList<PackedReward> goods) =>
         Task.FromResult(new StoreAnswer(Purchase: null, Reason));
 
     public Task Consume(StorePurchase purchase) => Task.CompletedTask;

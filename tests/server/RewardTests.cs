@@ -55,6 +55,7 @@ public sealed class RewardTests
     [InlineData(Rarity.Super)]
     [InlineData(Rarity.Epic)]
     [InlineData(Rarity.Legendary)]
+    [InlineData(Rarity.Mythic)]
     public void The_best_cards_of_a_pack_are_as_rare_as_the_pack(Rarity rarity)
     {
         for (var pack = 0; pack < 20; pack++)

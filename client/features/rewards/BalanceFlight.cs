@@ -16,15 +16,19 @@ public sealed class BalanceFlight : BaseSelfInjectedSceneBehaviour<IPlayerInvent
 
     public bool IsUnderWay => World.Time.UnscaledElapsed < _landsAt;
 
+    /// <summary>They still lie here: whatever the server says, they are not counted before they have flown.</summary>
+    public void Hold(IEnumerable<Pile> piles)
+    {
+        foreach (var (_, balance) in FindBalances(piles))
+        {
+            balance.Await();
+        }
+    }
+
     public void Launch(IEnumerable<Pile> piles)
     {
-        foreach (var pile in piles)
+        foreach (var (pile, balance) in FindBalances(piles))
         {
-            if (World.All<GBBalance>().LastOrDefault(balance => balance.Currency == pile.Sprite) is not { } balance)
-            {
-                continue;
-            }
-
             _landsAt = World.Time.UnscaledElapsed + IconFlight.Seconds;
             balance.Await();
             IconFlight.Launch(
@@ -40,4 +44,10 @@ public sealed class BalanceFlight : BaseSelfInjectedSceneBehaviour<IPlayerInvent
                 () => balance.Arrive((int)_module.GetInventoryItemAmount(balance.InventoryKey)));
         }
     }
+
+    private IEnumerable<(Pile Pile, GBBalance Balance)> FindBalances(IEnumerable<Pile> piles) =>
+        from pile in piles
+        let balance = World.All<GBBalance>().LastOrDefault(balance => balance.Currency == pile.Sprite)
+        where balance is not null
+        select (pile, balance);
 }

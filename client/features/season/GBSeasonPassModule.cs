@@ -50,7 +50,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         _backButton.Clicked += _module.ExitScene;
         _infoButton.Clicked += _infoPopup.Show;
         _scrollRect.PositionChanged += _ => ShowWayBehind();
-        _errorPurchasePopup.TriedAgain += () => _module.PurchaseSuperPass().Forget();
+        _errorPurchasePopup.TriedAgain += () => _module.PurchaseSuperPass(retry: true).Forget();
         SubscribeToEvent<SuperPassErrorEvent>(_ => _errorPurchasePopup.Show());
         SubscribeToEvent<PopulateSeasonPassEvent>(e => e.Source.EndWith(() => _populations.Run(() => Populate(e))).Forget());
         SubscribeToEvent<SeasonPassRewardClaimedEvent>(FocusNextPrize);

@@ -19,7 +19,7 @@ public sealed class GBSeasonPassOffer : BaseSceneBehaviour<ISeasonPassModuleInte
     protected override void ManagedAwake()
     {
         _timer.Ended += () => _module.Reload().Forget();
-        _purchaseButton.Clicked += () => _module.PurchaseSuperPass().Forget();
+        _purchaseButton.Clicked += () => _module.PurchaseSuperPass(retry: false).Forget();
         SubscribeToEvent<PopulateSeasonPassEvent>(e =>
         {
             _timer.Show(e.SeasonExpiration);

@@ -25,7 +25,8 @@ public interface ISeasonPassModuleInternal
     Task Reload();
 
     /// <summary>Buys the super pass. A second press does nothing while the first one is under way.</summary>
-    Task PurchaseSuperPass();
+    /// <param name="retry">Whether it has failed before.</param>
+    Task PurchaseSuperPass(bool retry);
 
     /// <summary>Somebody in that skin.</summary>
     FigureLook GetSkinPortrait(string templateId);

@@ -59,12 +59,12 @@ public sealed class SeasonPassModule(BaseClient client)
         }
     }
 
-    public Task PurchaseSuperPass() => _purchase.Run(async () =>
+    public Task PurchaseSuperPass(bool retry) => _purchase.Run(async () =>
     {
         PurchaseResult result;
         using (_inputLock.Take())
         {
-            result = await _purchases.Purchase(SuperPass);
+            result = await (retry ? _purchases.TryAgainPurchase(SuperPass) : _purchases.Purchase(SuperPass));
         }
 
         if (result.ValidationResponse is { } goods)

@@ -1,5 +1,4 @@
 using Client.Core;
-using Client.Core.Animation;
 using Client.Features.Lobby;
 using Client.Features.Rewards.Purchasing;
 using Client.Features.Rewards.Shop;
@@ -35,7 +34,7 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
 
     /// <summary>What was bought takes its place, and flies from there to the balances of the room behind.</summary>
     [Operation]
-    public void ShowBought() => SceneObject.GetComponent<Animator>().TrySetTrigger(HideTrigger);
+    public void ShowBought() => Close();
 
     /// <summary>For whoever has come to buy.</summary>
     public void FocusPrice() => World.Input.Focus.Set(_buyButton);
@@ -48,6 +47,13 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
         _buyButton.Clicked += () => OnBuyButtonClicked(retry: false);
         _errorPurchasePopup.TriedAgain += () => OnBuyButtonClicked(retry: true);
         SubscribeToEvent<PersonalOfferSetupEvent>(e => PopulatePersonalOffer(e.Payload));
+        SubscribeToEvent<PersonalOfferRenewedEvent>(e =>
+        {
+            if (e.Payload.OfferInstanceId == _payload?.OfferInstanceId)
+            {
+                ShowTimeLeft(e.Payload);
+            }
+        });
         SubscribeToEvent<HidePersonalOfferEvent>(_ => Close());
         SubscribeToEvent<PersonalOfferPurchaseErrorEvent>(_ => _errorPurchasePopup.Show());
     }
@@ -78,9 +84,11 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
         ShowContents(payload);
         SetRightBanner(payload.Sale, payload.USDValue);
         _buyButtonPrice.Text = $"${payload.USDValue}";
-        _timer.SetupTimer(payload.EndsAt, _timerPrefix, _onTimerEndText);
+        ShowTimeLeft(payload);
         _module.ShowCharacter(_who, _character.SceneObject.InstanceId).Forget();
     }
+
+    private void ShowTimeLeft(OfferPayload payload) => _timer.SetupTimer(payload.EndsAt, _timerPrefix, _onTimerEndText);
 
     /// <summary>First what the offer is about, then all packs of skills in one place, and the rest as far as there is room.</summary>
     private void ShowContents(OfferPayload offer)
@@ -96,8 +104,17 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
             }
             else if (i < packs.Count)
             {
-                _currencyPiles[i].SetReward(packs[i], i == 0 ? offer.Multiplier : 1m);
+                SortRewards(packs[i], _currencyPiles[i], i == 0 ? offer.Multiplier : 1m);
             }
+        }
+    }
+
+    /// <summary>A pile shows nothing but currencies.</summary>
+    private static void SortRewards(PackedReward pack, PersonalOfferCurrencyPile pile, decimal multiplier)
+    {
+        if (pack.Type == RewardType.Currency)
+        {
+            pile.SetReward(pack, multiplier);
         }
     }
 

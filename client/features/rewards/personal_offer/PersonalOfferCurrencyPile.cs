@@ -15,16 +15,10 @@ public sealed class PersonalOfferCurrencyPile : Component
     [ViewPart] private readonly SceneObject? _extraRewardContainer;
     [ViewPart] private readonly Label? _dashedValueLabel;
 
-    /// <summary>Nothing but currencies.</summary>
-    /// <param name="reward">What it is.</param>
+    /// <param name="reward">A currency.</param>
     /// <param name="multiplier">How much more there is of a currency than usual.</param>
     public void SetReward(PackedReward reward, decimal multiplier)
     {
-        if (reward.Type != RewardType.Currency)
-        {
-            return;
-        }
-
         _pile.DisplayReward(reward);
 
         // The number says how much it is.

@@ -28,9 +28,6 @@ public sealed class PersonalOfferData : BaseEventDataRecord
     /// <summary>The last of them that came, for the lobby's button, which shows the first one.</summary>
     public List<PersonalOffer> CachedPersonalOffers { get; } = [];
 
-    /// <summary>What somebody who comes from there looks for in the shop.</summary>
-    public static ShopAnchor RoomOf(string source) => source == OutOfEnergyErrorSource ? ShopAnchor.Energy : ShopAnchor.Default;
-
     public override string GetJSONName() => "offers";
 
     /// <summary>Each answer adds what is offered to what was: of one offer the newest copy holds, also for the lobby's button.</summary>

@@ -29,6 +29,9 @@ public sealed class PersonalOfferModule(BaseClient client)
     [Neighbour] private readonly ILobbyModule _lobby = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
+    public override void OnInit() => _moduleData.OnPopulate = () =>
+        _moduleData.PersonalOffers.ForEach(offer => Broadcaster.Broadcast(new PersonalOfferRenewedEvent(offer.Payload)));
+
     /// <summary>The lobby and whoever could not play ask at the same time: what the first one has shown does not come up again.</summary>
     public Task CreatePersonalOffer() => _creations.Run(CreateNext);
 

@@ -5,8 +5,9 @@ using Scene.Widgets;
 namespace Client.Features.Rewards.Purchasing;
 
 /// <param name="Offer">What is bought.</param>
+/// <param name="Goods">What it holds today.</param>
 /// <param name="Pay">Called when the player agrees.</param>
-public sealed record AskForPaymentEvent(StoreOffer Offer, Action Pay);
+public sealed record AskForPaymentEvent(StoreOffer Offer, IReadOnlyList<PackedReward> Goods, Action Pay);
 
 /// <summary>The store's question whether the player wants to pay.</summary>
 public sealed class GBStorePurchase : GBScreen<IStore>
@@ -26,7 +27,10 @@ public sealed class GBStorePurchase : GBScreen<IStore>
         _cancelButton.Clicked += Close;
         SubscribeToEvent<AskForPaymentEvent>(e =>
         {
-            _productName.Text = e.Offer.Name ?? e.Offer.Title;
+            // The cards of a single currency have no name either.
+            _productName.Text = e.Goods is [{ Type: RewardType.Currency } heap] && PrizeLook.Of(heap) is var look
+                ? $"{look.Text} {look.Name}"
+                : e.Offer.Name ?? e.Offer.Title;
             _productIcon.Show(e.Offer.Room);
             _priceLabel.Text = e.Offer.ToProduct().LocalizedPrice;
             _payButton.Clicked += () =>

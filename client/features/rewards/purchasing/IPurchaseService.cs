@@ -46,6 +46,8 @@ public sealed record Purchasable(string ItemSigniature, string ProductId, StoreP
 {
     public string? LocalizedPrice => InternalProduct?.LocalizedPrice;
 
+    public override string ToString() => Describe(payment: null);
+
     /// <param name="payment">None before anything has been paid.</param>
     public string Describe(StorePurchase? payment) => $"Purchasable ItemSigniature:{ItemSigniature}\nProductId:{ProductId}\n" +
         $"ProductInternal:{(InternalProduct is null && payment is null ? string.Empty : GetProductInformation(payment))}";

@@ -14,7 +14,8 @@ public interface IStore
     /// <summary>Asks the player to pay.</summary>
     /// <param name="product">What is bought.</param>
     /// <param name="purchaseId">What the game server knows the purchase by. It stays with the purchase.</param>
-    Task<StoreAnswer> Buy(StoreProduct product, string purchaseId);
+    /// <param name="goods">What the player gets for it today, if the game server says so.</param>
+    Task<StoreAnswer> Buy(StoreProduct product, string purchaseId, IReadOnlyList<PackedReward> goods);
 
     /// <summary>The goods have arrived.</summary>
     Task Consume(StorePurchase purchase);

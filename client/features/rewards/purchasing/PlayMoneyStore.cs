@@ -31,12 +31,12 @@ public sealed class PlayMoneyStore(BaseClient client) : ScreenModule<PlayMoneySt
     public Task<IReadOnlyList<StorePurchase>> GetOpenPurchases() => Task.FromResult<IReadOnlyList<StorePurchase>>(
         [.. Read().Where(open => open.Player == Player).Select(open => open.Purchase)]);
 
-    public async Task<StoreAnswer> Buy(StoreProduct product, string purchaseId)
+    public async Task<StoreAnswer> Buy(StoreProduct product, string purchaseId, IReadOnlyList<PackedReward> goods)
     {
         StorePurchase? purchase = null;
         var paid = new TaskCompletionSource();
         var dialog = await OpenScreen<GBStorePurchase>("store_purchase");
-        Broadcaster.Broadcast(new AskForPaymentEvent(Offers.First(offer => offer.Id == product.Id), Pay: () =>
+        Broadcaster.Broadcast(new AskForPaymentEvent(Offers.First(offer => offer.Id == product.Id), goods, Pay: () =>
         {
             purchase ??= Charge(product, purchaseId);
             paid.TrySetResult();

@@ -174,12 +174,12 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
             return new(PurchaseResultType.ServerError, item, "Expecting response to contain 'purchase' record");
         }
 
-        if (purchase.Read<ShopData>()?.PurchaseId is not { Length: > 0 } purchaseId)
+        if (purchase.Read<ShopData>() is not { PurchaseId: { Length: > 0 } purchaseId } order)
         {
             return new(PurchaseResultType.ServerError, item, "Expecting shop record to contain 'id' parameter");
         }
 
-        var answer = await Store.Buy(product, purchaseId);
+        var answer = await Store.Buy(product, purchaseId, order.RewardedPacks ?? []);
         return answer.Purchase is { } payment
             ? await ValidateWithPatience(new(PurchaseResultType.Success, item, answer.Message) { Payment = payment })
             : new(GetResultType(answer.FailureReason), item, answer.Message);

@@ -2,7 +2,6 @@ using Client.Core;
 using Client.Core.Flows;
 using Client.Features.Ballers;
 using Client.Features.Lobby;
-using Client.Features.Rewards.PersonalOffer;
 using Client.Features.Summary;
 using Client.Ui.Screens;
 using Client.Ui.Screens.Loading;
@@ -22,7 +21,7 @@ public sealed class OpenShopFromLobbyFlow : ScreenFlow
         AddNext(() => _shop.SetBackFlow(backFlow));
         AddNext(_lobby.CloseLobby);
         AddNext(_shop.OpenOrFail);
-        AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true, PersonalOfferData.RoomOf(entrySource))));
+        AddNext(() => _shop.SetVisibility(new ShopVisibilityEvent(Visible: true)));
     }
 }
 

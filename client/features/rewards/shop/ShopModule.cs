@@ -61,8 +61,12 @@ public sealed class ShopModule(BaseClient client)
     {
         // Whoever asks for it has nothing else to wait for.
         _inputLock.SetLock(isLocked: false);
-        await SetupPurchasing([widgetData.Payload.Read<ShopWidgetPayload>()!]);
-        (await CreateOfferWidgetInternal(widgetData, placeholder))?.Focus();
+        var offer = widgetData.Payload.Read<ShopWidgetPayload>()!;
+        if (offer.Signature.Length > 0)
+        {
+            await SetupPurchasing([offer]);
+            (await CreateOfferWidgetInternal(widgetData, placeholder))?.Focus();
+        }
     }
 
     public void Initialize(FlexWidget widget)
@@ -118,10 +122,7 @@ public sealed class ShopModule(BaseClient client)
             }
 
             await TakeTurn();
-            if ((string?)widget.Payload["offerId"] is { } offerId)
-            {
-                await PlaceOfferWidget(offerId, widget, placeholder);
-            }
+            await CreateOfferWidgetInternal(widget, placeholder);
         }
 
         Broadcaster.Broadcast(new PopulateShopStructureEvent(
@@ -134,41 +135,38 @@ public sealed class ShopModule(BaseClient client)
     }
 
     /// <summary>A card that is there already stays, and shows the offer as it is now.</summary>
-    private async Task PlaceOfferWidget(string offerId, ServerWidgetData widgetData, IFlexPlaceholder placeholder)
-    {
-        if (!CanBeBought(widgetData))
-        {
-            return;
-        }
-
-        var find = new FindPurchaseWidgetEvent(offerId);
-        Broadcaster.Broadcast(find);
-        if (find.FlexWidget is { } known && _flexibleFrameService.Map(widgetData) is { } data)
-        {
-            known.Populate(data);
-            _flexWidgetInitializer.Initialize(known);
-        }
-        else if (await CreateOfferWidgetInternal(widgetData, placeholder) is { } card)
-        {
-            Broadcaster.Broadcast(new AddPurchaseWidgetEvent(offerId, card));
-        }
-    }
-
+    /// <returns>None for what cannot be bought.</returns>
     private async Task<PurchaseWidget?> CreateOfferWidgetInternal(ServerWidgetData widgetData, IFlexPlaceholder placeholder)
     {
-        if (!CanBeBought(widgetData)
-            || await _flexibleFrameService.LoadWidget<PurchaseWidget>(placeholder, widgetData, stretchToPlaceholder: false) is not { } card)
+        var signature = (string?)widgetData.Payload.SelectToken("cta[0].sig");
+        if (_purchaseService.GetPurchasable(signature) is not { InternalProduct: not null }
+            || (string?)widgetData.Payload["offerId"] is not { } offerId)
         {
             return null;
         }
 
-        card.SceneObject.Bind(this);
+        var find = new FindPurchaseWidgetEvent(offerId);
+        Broadcaster.Broadcast(find);
+        var card = find.FlexWidget;
+        if (card is not null)
+        {
+            card.Populate(_flexibleFrameService.Map(widgetData)!);
+        }
+        else
+        {
+            card = await _flexibleFrameService.LoadWidget<PurchaseWidget>(placeholder, widgetData, stretchToPlaceholder: false);
+            if (card is null)
+            {
+                return null;
+            }
+
+            card.SceneObject.Bind(this);
+            Broadcaster.Broadcast(new AddPurchaseWidgetEvent(offerId, card));
+        }
+
         _flexWidgetInitializer.Initialize(card);
         return card;
     }
-
-    private bool CanBeBought(ServerWidgetData widgetData) => widgetData.Payload["offerId"] is not null
-        && _purchaseService.GetPurchasable((string?)widgetData.Payload.SelectToken("cta[0].sig")) is { InternalProduct: not null };
 
     /// <summary>From the press on a card to the goods.</summary>
     /// <param name="parsedWidget">The offer, for analytics.</param>

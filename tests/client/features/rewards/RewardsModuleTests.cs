@@ -43,7 +43,7 @@ public sealed class RewardsModuleTests
     }
 
     [Fact]
-    public void Whoever_skips_the_drawing_of_cards_sees_them_come_up_one_by_one_whatever_else_is_pressed()
+    public void Whoever_skips_the_drawing_of_cards_sees_all_of_them_at_once()
     {
         using var game = new TestClient().UntilStarted();
         Show(game, [SampleRewards.SkillPack], () => { }).Forget();
@@ -53,17 +53,9 @@ public sealed class RewardsModuleTests
         game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
         game.Until(() => game.World.All<ActionCardPreview>().Count == 5);
 
-        var player = game.Player;
-        var seen = new List<int>();
-        game.Until(() =>
-        {
-            player.Tap(Key.Enter);
-            seen.Add(game.World.All<ActionCardPreview>()
-                .Count(card => card.SceneObject.Find("canvasGroup")!.GetComponent<CanvasGroup>()!.Alpha == 1f));
-            return seen[^1] == 5;
-        });
-        Assert.Equal([0, 1, 2, 3, 4, 5], seen.Distinct());
-        Assert.True(game.Module<global::Client.Features.Lobby.ILobbyModule>().IsInLobby);
+        Assert.All(
+            game.World.All<ActionCardPreview>(),
+            card => Assert.Equal(1f, card.SceneObject.Find("canvasGroup")!.GetComponent<CanvasGroup>()!.Alpha));
     }
 
     [Fact]
