@@ -137,7 +137,7 @@ public sealed class GBInboxAllRewardsClaimItem : BaseSceneBehaviour<IInboxModule
     public void Populate(PackedReward prize, int amount)
     {
         _prize.DisplayReward(prize);
-        Pile = _prize.SceneObject.GetComponentInChildren<Pile>();
+        Pile = prize.Type == RewardType.Currency ? _prize.SceneObject.GetComponentInChildren<Pile>(includeInactive: true) : null;
         _valueLabel.Text = $"x{amount}";
         _content.SetActive(false);
     }

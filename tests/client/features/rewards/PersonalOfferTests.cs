@@ -138,6 +138,21 @@ public sealed class PersonalOfferTests
         Assert.NotSame(yesterday, Assert.Single(offers.CachedPersonalOffers));
     }
 
+    [Fact]
+    public void An_offer_that_is_looked_at_when_its_next_day_begins_goes_on_with_that()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).ShowOffer(string.Empty));
+        game.Until(() => game.World.All<GBPersonalOffer>().Count == 1);
+        var timer = game.World.All<GBPersonalOffer>()[0].SceneObject.GetComponentInChildren<TimerBehaviour>()!;
+        timer.Show(default);
+        Assert.Equal("Last chance!", timer.SceneObject.GetComponent<Label>()!.Text);
+
+        game.Do(() => ((ILobbyModuleInternal)game.Module<ILobbyModule>()).Refresh().Forget());
+
+        game.Until(() => timer.SceneObject.GetComponent<Label>()!.Text.StartsWith("ends in ", StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData(ShopSaleType.CutPrice, 9.99, 4.99, 1, 50)]
     [InlineData(ShopSaleType.CutPrice, 5.99, 1.99, 1, 66)]

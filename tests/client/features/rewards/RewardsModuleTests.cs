@@ -218,6 +218,16 @@ public sealed class RewardsModuleTests
     }
 
     [Fact]
+    public void Somebody_new_goes_by_themselves_when_they_have_been_seen()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Assert.True(game.Complete(() => Rewards(game).ShowAthleteClaim("baller:rika")));
+        Assert.Single(game.World.All<GBBallerUnlockClaim>());
+
+        game.Until(() => game.World.All<GBBallerUnlockClaim>().Count == 0);
+    }
+
+    [Fact]
     public void While_somebody_new_is_presented_no_settings_come_between()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();

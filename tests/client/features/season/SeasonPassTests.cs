@@ -56,6 +56,22 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void Whoever_has_paid_for_nothing_and_tries_again_does_not_pay_again()
+    {
+        const int Unknown = -32602;
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        game.Way.Refuse("validatePurchase", Unknown);
+        Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+
+        game.Until(() => game.Press<GBSeasonPassModule>("errorPurchaseTryAgain"));
+        game.Until(() => game.Press<GBSeasonPassModule>("errorPurchaseExit"));
+
+        Assert.Single(game.Way.Calls("createPurchase"));
+    }
+
+    [Fact]
     public void What_is_locked_says_why()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
