@@ -66,7 +66,8 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         // The road does not roll back to where it began as long as there is one further on.
         var prizes = SceneObject.GetComponentsInChildren<GBSeasonPassReward>().ToList();
         var claimed = prizes.FindIndex(prize => prize.IsPrizeOf(e));
-        if (prizes.Skip(claimed + 1).Concat(prizes.Take(claimed).Reverse()).FirstOrDefault(prize => prize.IsClaimable) is { } next)
+        var others = prizes.Skip(claimed + 1).Concat(prizes.Take(claimed).Reverse()).Where(prize => !prize.IsClaimed);
+        if (others.OrderByDescending(prize => prize.IsClaimable).FirstOrDefault() is { } next)
         {
             World.Input.Focus.Set(next.Button);
             if (World.Input.Focus.IsShown)

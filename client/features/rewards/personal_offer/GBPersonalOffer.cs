@@ -104,17 +104,17 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
             }
             else if (i < packs.Count)
             {
-                SortRewards(packs[i], _currencyPiles[i], i == 0 ? offer.Multiplier : 1m);
+                SortRewards(packs[i], _currencyPiles[i], hasExtraReward: i == 0 && offer.Sale.Type == ShopSaleType.ExtraRewards, offer.Multiplier);
             }
         }
     }
 
     /// <summary>A pile shows nothing but currencies.</summary>
-    private static void SortRewards(PackedReward pack, PersonalOfferCurrencyPile pile, decimal multiplier)
+    private static void SortRewards(PackedReward pack, PersonalOfferCurrencyPile pile, bool hasExtraReward, decimal multiplier)
     {
         if (pack.Type == RewardType.Currency)
         {
-            pile.SetReward(pack, multiplier);
+            pile.SetReward(pack, hasExtraReward, (int)(PrizeLook.Of(pack).Times(multiplier).Amount ?? 0f));
         }
     }
 

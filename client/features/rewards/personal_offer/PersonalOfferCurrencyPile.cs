@@ -16,17 +16,18 @@ public sealed class PersonalOfferCurrencyPile : Component
     [ViewPart] private readonly Label? _dashedValueLabel;
 
     /// <param name="reward">A currency.</param>
-    /// <param name="multiplier">How much more there is of a currency than usual.</param>
-    public void SetReward(PackedReward reward, decimal multiplier)
+    /// <param name="hasExtraReward">Whether there is more of it than usual.</param>
+    /// <param name="extraRewardAmount">How much there is then.</param>
+    public void SetReward(PackedReward reward, bool hasExtraReward, int extraRewardAmount)
     {
         _pile.DisplayReward(reward);
 
         // The number says how much it is.
         _pile.SceneObject.GetComponentInChildren<Pile>()?.Size = PileSize.Xs;
         var look = PrizeLook.Of(reward);
-        _valueLabel.Text = look.Times(multiplier).Text;
+        _valueLabel.Text = hasExtraReward ? $"{extraRewardAmount:N0}" : look.Text;
         _dashedValueLabel?.Text = look.Text;
-        _extraRewardContainer?.SetActive(multiplier != 1m);
+        _extraRewardContainer?.SetActive(hasExtraReward);
     }
 
     /// <summary>One beside the other, as far as there is room.</summary>

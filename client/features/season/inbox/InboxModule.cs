@@ -23,7 +23,6 @@ public sealed class InboxModule(BaseClient client)
 
     [Neighbour] private readonly IFlexibleFrameService _flexibleFrameService = null!;
     [Neighbour] private readonly IServerModule _server = null!;
-    [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IMissionModule _missionModule = null!;
     [Neighbour] private readonly IRewardsModule _rewardsModule = null!;

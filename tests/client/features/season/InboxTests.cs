@@ -95,7 +95,7 @@ public sealed class InboxTests
         game.Way.Refuse("claimAllPrizes", code: 1);
         Assert.True(game.Press<GBInboxScene>("claimAllButton"));
 
-        game.Until(() => game.Press<GBErrorUIModule>());
+        game.Step(60);
         Assert.Equal(prizes, Prizes(game));
         Assert.True(game.Module<IErrorUIModule>().IsUp(ServerErrors.SomethingWentWrong));
         Assert.DoesNotContain(game.World.All<GBInboxAllRewardsClaim>(), all => all.IsActiveAndEnabled);
