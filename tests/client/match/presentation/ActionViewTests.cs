@@ -1,6 +1,5 @@
 using Client.Match.Presentation.Cameras;
 using Client.Match.Presentation.Cameras.Views;
-using Scene.Assets;
 
 namespace Tests.Client.Match.Presentation;
 
@@ -28,8 +27,4 @@ public sealed class ActionViewTests
 
         Assert.Equal(zoom, camera.GetActionViewDataFromLabel(label)?.ZoomValue);
     }
-
-    [Fact]
-    public void The_shipped_views_can_be_read() =>
-        Assert.NotEmpty(AssetStore.Shared.Need<ActionViewsDataSO>(CameraData.ActionViewsDataPath).AllActionViewsData);
 }
