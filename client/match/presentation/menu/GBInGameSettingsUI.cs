@@ -59,7 +59,7 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         _endMatchXButton.Clicked += OnHide;
         _helpButton.Clicked += _module.UpdateOverlay;
         _helpButton.SceneObject.SetActive(false);
-        SubscribeToEvent<InGameSettingsShowEvent>(e => (e.IsVisible ? (Action)OnShow : OnHide)());
+        SubscribeToEvent<InGameSettingsShowEvent>(e => (e.IsVisible ? (Action)OnShow : Vanish)());
         SubscribeToEvent<SetMenuButtonVisibilityEvent>(e => _actionButton.SceneObject.SetActive(e.IsVisible));
         SubscribeToEvent<SetHelpVisibilityEvent>(e => _helpButton.SceneObject.SetActive(e.Visible));
         SubscribeToEvent<ShowHelpHintEvent>(e => StartRoutine(PointToHelp(e.Duration)));
@@ -73,6 +73,13 @@ public sealed class GBInGameSettingsUI : BaseSceneBehaviour<IMatchSettingsModule
         });
         SubscribeToEvent<MissionProgressEvent>(ShowMissions);
         SubscribeToEvent<ExitingMatchEvent>(_ => SceneObject.Destroy());
+    }
+
+    /// <summary>Something else takes its place. Half gone, it would be seen on the picture that the next screen replaces.</summary>
+    private void Vanish()
+    {
+        OnHide();
+        _animator.Play("Closed");
     }
 
     private void OnShow()
