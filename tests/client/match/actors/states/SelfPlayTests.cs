@@ -47,14 +47,21 @@ public sealed class SelfPlayTests
     [Fact]
     public void What_a_keeper_takes_up_after_a_goal_he_has_not_saved()
     {
-        using var match = new PlayedMatch(playsItself: true);
+        // Some matches end without a ball that a keeper holds.
         GBMatchAthleteActor? keeper = null;
-        match.Game.Until(() => (keeper = match.Game.World.All<GBMatchAthleteActor>().FirstOrDefault(athlete =>
-            match.Pitch.GetCurrentState(athlete.ID) == ActionState.GKSave && match.Ball.IsAttachedTo(athlete.SceneObject))) is not null);
-        match.Game.Do(() => _ = match.Game.Module<IGoalHandler>().HandleGoal(match.Match.LastBallOwner!));
-        match.Game.Until(() => match.Pitch.GetCurrentState(keeper!.ID) != ActionState.GKSave);
-
-        Assert.True(match.Match.IsKickOffState);
+        for (var seed = 1; keeper is null; seed++)
+        {
+            using var match = new PlayedMatch(playsItself: true, seed);
+            match.Game.Until(() => match.IsIn(MatchState.MatchEnd)
+                || (keeper = match.Game.World.All<GBMatchAthleteActor>().FirstOrDefault(athlete =>
+                    match.Pitch.GetCurrentState(athlete.ID) == ActionState.GKSave && match.Ball.IsAttachedTo(athlete.SceneObject))) is not null);
+            if (keeper is not null)
+            {
+                match.Game.Do(() => _ = match.Game.Module<IGoalHandler>().HandleGoal(match.Match.LastBallOwner!));
+                match.Game.Until(() => match.Pitch.GetCurrentState(keeper.ID) != ActionState.GKSave);
+                Assert.True(match.Match.IsKickOffState);
+            }
+        }
     }
 
     private static void Follow(PlayedMatch match, AthleteModel keeper)
