@@ -35,18 +35,14 @@ internal sealed class Hand(GameTime time)
     public bool Means(SceneObject? part)
     {
         Meet(part, isLed: false);
-        if (part.ControlOf() is not { } control)
-        {
-            return true;
-        }
-
         var seconds = time.UnscaledElapsed - _since;
-        if (control.Costs)
+        if (Control is { Costs: true })
         {
-            // Each press begins the time anew: a hand that hammers on pays once at most, and a short rest is enough.
+            // Each press begins the time anew, also one that reaches nothing while the screen is locked: a hand that hammers on pays once at
+            // most, and a short rest is enough.
             SeeAnew();
         }
 
-        return seconds >= (control.Costs ? SecondsToPay : SecondsToSee);
+        return part.ControlOf() is not { } control || seconds >= (control.Costs ? SecondsToPay : SecondsToSee);
     }
 }

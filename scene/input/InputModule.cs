@@ -109,16 +109,25 @@ public sealed class InputModule
     {
         State.BeginStep();
         _pressedActions.Clear();
-        do
+        Look();
+        while (State.TryTake(out var happened))
         {
-            // What one press has opened lies over what the next one would have reached.
-            Look();
-            if (State.TryTake(out var happened) && (IsEnabled || IsEnd(happened)))
+            if (IsEnabled || IsEnd(happened))
             {
                 Handle(happened);
             }
+            else
+            {
+                // Whatever comes up when input is free again has to be seen first.
+                SeeAnew();
+            }
+
+            if (State.HasMore)
+            {
+                // What one press has opened lies over what the next one would have reached.
+                Look();
+            }
         }
-        while (State.HasMore);
     }
 
     private void Look()
@@ -274,22 +283,21 @@ public sealed class InputModule
             return true;
         }
 
-        if (_keys.Find(action) is not { } pressed || pressed.SceneObject.GetComponent<RectTransform>() is not { } target)
+        var pressed = _keys.Find(action);
+        var isMeant = action != Bindings.Submit || _enter.Means(pressed?.SceneObject);
+        if (pressed?.SceneObject.GetComponent<RectTransform>() is not { } target)
         {
             return false;
         }
 
-        if (action == Bindings.Submit)
+        if (!isMeant)
         {
-            if (!_enter.Means(pressed.SceneObject))
-            {
-                return true;
-            }
+            return true;
+        }
 
-            if (pressed.SceneObject.ControlOf() is { CanFocus: true } control)
-            {
-                Focus.Set(control);
-            }
+        if (action == Bindings.Submit && pressed.SceneObject.ControlOf() is { CanFocus: true } control)
+        {
+            Focus.Set(control);
         }
 
         if (!_actionPointers.ContainsKey(action))

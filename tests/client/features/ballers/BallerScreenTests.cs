@@ -24,6 +24,39 @@ namespace Tests.Client.Features.Ballers;
 
 public sealed class BallerScreenTests
 {
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hand_that_hammers_on_the_upgrade_pays_once(bool isKey)
+    {
+        using var game = Visit("baller:juno", SamplePlayer.Rich);
+        var upgrade = game.World.All<GBBallerScreen>().Single().SceneObject.Find("upgradeBallerButton")!.GetComponent<Button>()!;
+        game.Player.MoveTo(upgrade);
+        game.Step(60);
+        var paid = 0;
+        upgrade.Clicked += () => paid++;
+
+        for (var press = 0; press < 60; press++)
+        {
+            if (isKey)
+            {
+                game.Player.Tap(Key.Enter);
+            }
+            else
+            {
+                game.Player.Press();
+                game.Player.Release();
+            }
+
+            game.Step(7);
+        }
+
+        Assert.Equal(1, paid);
+        game.Step(60);
+        game.Player.Click(upgrade);
+        game.Until(() => paid == 2);
+    }
+
     [Fact]
     public void Who_is_bought_made_better_dressed_and_put_into_the_team_plays_the_next_match_after_a_restart_too()
     {
