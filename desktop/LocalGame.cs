@@ -37,7 +37,7 @@ internal sealed class LocalGame : IAsyncDisposable
     /// <param name="host">The program around the game.</param>
     /// <param name="dataFolder">Where the player's progress lies.</param>
     /// <param name="otherServer">Where to play instead of on this computer.</param>
-    /// <param name="teachesNewPlayers">Whether somebody without progress is new to the game.</param>
+    /// <param name="teachesNewPlayers">Whether a player without progress begins with the lessons.</param>
     public static Task<LocalGame> Start(
         GameHost host, string dataFolder, Uri? otherServer = null, bool teachesNewPlayers = true) => Task.Run(async () =>
     {
@@ -93,7 +93,7 @@ internal sealed class LocalGame : IAsyncDisposable
 
     public void LoadClient(World world) => new GameScenes(world, _settings).LoadGame();
 
-    /// <summary>Ends the server. The client finds nobody there any more.</summary>
+    /// <summary>Ends the server. The client gets no more answers.</summary>
     public async ValueTask DisposeAsync()
     {
         if (Interlocked.Exchange(ref _server, null) is { } server)

@@ -1,4 +1,4 @@
 namespace Sixaside;
 
-/// <summary>Nothing is wrong with the game: whoever has typed the command reads this and can put it right.</summary>
+/// <summary>A mistake in the command line, not in the game. Its message tells how to put it right.</summary>
 internal sealed class MistakeException(string message) : Exception(message);

@@ -13,7 +13,7 @@ internal static class OneGame
     // The last game may still be closing.
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
-    // What a file is that somebody else holds, on Linux, on a Mac and on Windows. A disk that takes nothing is another trouble.
+    // The error codes for a file that another program holds, on Linux, on a Mac and on Windows. A full disk has others.
     private static readonly int[] Held = [11, 35, unchecked((int)0x80070020)];
 
     /// <summary>Whether the game that has claimed the folder has ended. It may also be another user's.</summary>

@@ -1,6 +1,6 @@
 namespace Sixaside;
 
-/// <summary>What is written for whoever has started the game from a terminal.</summary>
+/// <summary>Writes to the terminal from which the game was started.</summary>
 internal static class Terminal
 {
     /// <summary>The game goes on when the terminal is closed, or when a file in its place has no more room.</summary>
@@ -12,7 +12,7 @@ internal static class Terminal
         }
         catch (Exception)
         {
-            // There is nobody left to tell.
+            // The terminal is gone, and the game goes on without it.
         }
     }
 }

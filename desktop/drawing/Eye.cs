@@ -46,7 +46,7 @@ internal readonly struct Eye
         return Height / (2f * distance * MathF.Tan(float.DegreesToRadians(Camera.FovY) / 2f));
     }
 
-    /// <summary>The part of the picture that shows somebody who stands there, in whole pixels with y downwards.</summary>
+    /// <summary>The part of the picture that shows a figure at that place, in whole pixels with y downwards.</summary>
     public Rectangle PlaceOf(Vector3 feet)
     {
         var middle = Raylib.GetWorldToScreenEx(feet + Vector3.UnitY, Camera, Width, Height);

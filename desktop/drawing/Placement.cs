@@ -7,7 +7,7 @@ namespace Sixaside.Drawing;
 internal readonly record struct Placement(
     Vector3 Position, Quaternion Rotation, float Scale, ClipPose Clip, float ClipWeight, ClipPose PreviousClip)
 {
-    // Nobody runs that far in a step: it was put there.
+    // Further in one step is no run: the object was put there.
     public const float Jump = 2f;
 
     public static Placement Between(in Placement before, in Placement now, float part)

@@ -257,7 +257,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
         }
     }
 
-    // Whoever is small consists of edges. Large ones look well without it, and would cost more.
+    // Small figures consist of edges. Large ones look well without it, and would cost more.
     private void SmoothFarFigures(Eye eye, uint canvas)
     {
         var feet = Figures.Where(figure => eye.Sees(figure)).Select(figure => motion.Of(figure).Position.ToPicture());

@@ -14,7 +14,7 @@ internal sealed class MarkPainter
     private readonly InstanceBuffer<Instance> _buffer = new(InstanceField.Floats, InstanceField.Floats, InstanceField.Color);
     private readonly List<Instance> _instances = [];
 
-    /// <summary>After the ground and whatever stands on it.</summary>
+    /// <summary>Called after the ground and all that stands on it are drawn.</summary>
     public void Draw(IEnumerable<GroundMark> marks, Motion motion, in View view)
     {
         foreach (var mark in marks)

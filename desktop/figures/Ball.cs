@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Sixaside.Figures;
 
-/// <summary>A ball in the picture. One that nobody turns rolls as far as it moves.</summary>
+/// <summary>A ball in the picture. If it is not turned by an animation, it rolls as far as it moves.</summary>
 internal sealed class Ball
 {
     // Further in one picture is no roll: it was put there.

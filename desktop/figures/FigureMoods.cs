@@ -5,7 +5,7 @@ namespace Sixaside.Figures;
 /// <summary>Which face belongs to what an athlete does. The file lies beside the model and is written by hand.</summary>
 internal sealed class FigureMoods
 {
-    // Eyes that shine say it all, whatever happens.
+    // Shining eyes stay the same in all moods.
     private const string Shining = "glow";
 
     private const string AnyTemper = "*";
@@ -19,7 +19,7 @@ internal sealed class FigureMoods
 
     public FigureMoods(string path) => _moods = ContentFile.Read<Dictionary<string, Mood>>(path).Values;
 
-    /// <summary>How far the lids have fallen, 0 to 1. Nobody blinks in step with others.</summary>
+    /// <summary>How far the lids have fallen, 0 to 1. Each look blinks at its own times.</summary>
     public static float Lids(FigureLook look, double seconds)
     {
         if (ClosedEyes.Contains(look.Face.Eyes))

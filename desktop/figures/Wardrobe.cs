@@ -28,7 +28,7 @@ internal sealed unsafe class Wardrobe(FigureModel model, FigureShapes shapes)
         return mesh;
     }
 
-    /// <summary>How high hair, hats and whatever floats above them reach when the figure stands upright.</summary>
+    /// <summary>How high hair, hats and what floats above them reach when the figure stands upright.</summary>
     public float TopOf(FigureLook look)
     {
         Dress(look, isNear: true);

@@ -1,6 +1,6 @@
 namespace Sixaside.Graphics;
 
-/// <summary>Something that is made beside the main thread, from now on. Whoever comes for it too early waits.</summary>
+/// <summary>Something that is made beside the main thread, from now on. Asking for it too early waits for it.</summary>
 internal sealed class Ahead<T>
 {
     private readonly Lazy<T> _made;

@@ -34,8 +34,8 @@ internal sealed class EdgeSmoother
             Rlgl.EnableFramebuffer(canvas);
         }
 
-        // Nobody can look at what is being painted: at a copy, then, which stands upside down like all that was drawn. One around all
-        // places costs less than one of each, for they wait for each other.
+        // A shader cannot read the picture that it paints, so it reads a copy, which stands upside down like all that was drawn. One copy
+        // around all places costs less than one of each, for they wait for each other.
         var low = new Vector2(places.Min(place => place.X), height - places.Max(place => place.Y + place.Height)) - new Vector2(Reach);
         var high = new Vector2(places.Max(place => place.X + place.Width), height - places.Min(place => place.Y)) + new Vector2(Reach);
         low = Vector2.Max(low, Vector2.Zero);

@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Sixaside.Graphics;
 
 /// <summary>A texture that was drawn.</summary>
-/// <param name="Part">Where there is anything in it: left, top, right, bottom, from 0 to 1. Elsewhere nobody need look.</param>
+/// <param name="Part">Where there is anything in it: left, top, right, bottom, from 0 to 1. The rest is empty.</param>
 internal readonly record struct Painting(Texture2D Texture, Vector4 Part)
 {
     public static readonly Vector4 Whole = new(0f, 0f, 1f, 1f);

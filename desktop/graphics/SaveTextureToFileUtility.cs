@@ -54,7 +54,7 @@ internal static unsafe class SaveTextureToFileUtility
         }
     }
 
-    /// <summary>A texture of its own with what was drawn. Whoever gets it unloads it.</summary>
+    /// <summary>A texture of its own with what was drawn. The caller unloads it.</summary>
     public static Texture2D SaveRenderTextureToTexture(RenderTexture2D renderTexture) =>
         Copy(renderTexture, PixelsOf(SaveTextureFileFormat.EXR));
 

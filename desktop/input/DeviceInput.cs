@@ -36,7 +36,7 @@ internal sealed class DeviceInput(InputState state)
         ReadPads();
     }
 
-    /// <summary>An arrow over the pitch is in the way of everybody who has no hand on the mouse.</summary>
+    /// <summary>Over the pitch, the arrow is in the way of players without a hand on the mouse.</summary>
     private static void HidePointer(bool isHidden)
     {
         if (isHidden == Raylib.IsCursorHidden())
@@ -81,7 +81,7 @@ internal sealed class DeviceInput(InputState state)
     }
 
     /// <summary>
-    /// A press that the window has not shown, not even in the picture after it, was over before anybody looked: it counts all the same.
+    /// A press that the window has not shown, not even in the picture after it, was over between two pictures: it counts all the same.
     /// </summary>
     private void ReadShortClick(Vector2 place, bool isDown)
     {
@@ -98,7 +98,7 @@ internal sealed class DeviceInput(InputState state)
     private void ReadKeys()
     {
         // The game's numbers for keys are the window's. Presses come from the window's list of them: a tap that began and ended
-        // between two pictures was still a tap. Letters have a list of their own, and whoever types fast ends the line with Enter.
+        // between two pictures was still a tap. Letters have a list of their own, and an Enter that ends the line comes after them.
         var presses = ListPresses().ToLookup(key => key is Key.Enter or Key.KeypadEnter);
         Press(presses[false]);
         for (var letter = Raylib.GetCharPressed(); letter > 0; letter = Raylib.GetCharPressed())
@@ -135,7 +135,7 @@ internal sealed class DeviceInput(InputState state)
         }
     }
 
-    // Whichever pad is used: nobody should have to know which one counts.
+    // All pads count, so that the player need not know which is the first.
     private void ReadPads()
     {
         const int MostPads = 4;

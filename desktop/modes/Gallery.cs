@@ -15,14 +15,14 @@ using Sixaside.Window;
 namespace Sixaside.Modes;
 
 /// <summary>
-/// Shows every screen as players meet it, and every view as its author drew it, in its place in the game. Nobody plays up to a screen to
-/// see it.
+/// Shows every screen as players meet it, and every view as its author drew it, in its place in the game, without playing
+/// up to it.
 /// </summary>
 internal sealed class Gallery
 {
     private readonly HeadlessGame _game;
 
-    // Parts that real screens have shown. Whoever looks at everything need not see them with samples as well.
+    // Parts that real screens have shown. A tour through everything does not show them with samples as well.
     private readonly HashSet<string> _known = [];
     private readonly bool _isTour;
     private int _index = -1;
@@ -38,7 +38,7 @@ internal sealed class Gallery
         (_game, _isTour) = (game, name is null);
         World.Failures.Reported += failure => Terminal.Tell($"{failure.Owner}: {failure.Exception.Message}");
 
-        // Views name behaviours of the client, which nobody has asked for yet.
+        // Views name behaviours of the client, whose assembly is not loaded yet.
         Assembly.Load("Client");
         var places = new ViewPlaces();
         GameScreen[] real = [.. GameScreens.All, .. GameScreens.Lessons, .. GameScreens.Moments, .. GameScreens.Notices];
@@ -47,7 +47,7 @@ internal sealed class Gallery
         var views = places.Whole.Where(view => name is null ? ViewPlaces.Find(view) != ViewPlace.Nowhere : places.Shows(view, name))
             .Select(view => new Page(view, HasPlayer: false, () => Draw(view)));
 
-        // Whoever asks for a screen wants the real one.
+        // A name stands for the real screen, if there is one.
         Pages = name is null ? [.. screens, .. views] : screens.Count > 0 ? screens : [.. views];
         if (Pages.Count == 0)
         {
@@ -135,7 +135,7 @@ internal sealed class Gallery
 
         if (place == ViewPlace.Match && _view.GetComponent<RectTransform>() is null)
         {
-            // What is no part of the interface happens to somebody on the pitch.
+            // Effects that are no part of the interface are shown on an athlete.
             var camera = _game.Root.Modules.Get<IUICameraModule>().Camera;
             var athletes = World.All<Figure>();
             var athlete = athletes.MinBy(figure => (camera.WorldToViewport(figure.Transform.Position) - new Vector3(0.5f)).Length());

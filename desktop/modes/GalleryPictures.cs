@@ -30,7 +30,7 @@ internal sealed class GalleryPictures(string? name, IReadOnlyList<SamplePlayer> 
                 : throw new MistakeException($"'{size}' is no size such as 1280x720.")),
     ];
 
-    /// <summary>One after the other, each with its caption. Whoever gets a picture unloads it.</summary>
+    /// <summary>One after the other, each with its caption. The caller unloads each picture.</summary>
     public IEnumerable<(Image Picture, string Caption)> Take()
     {
         foreach (var player in players)
@@ -90,7 +90,7 @@ internal sealed class GalleryPictures(string? name, IReadOnlyList<SamplePlayer> 
                 Frame.Record();
                 if (_isPictureWanted)
                 {
-                    // A screen that goes leaves its last picture behind, and somebody has to draw that.
+                    // The game keeps the last picture of a screen that goes, and waits until it is drawn.
                     _isPictureWanted = false;
                     Frame.Draw(new Stage(Vector2.Zero, _game.World.Screen.Size), part: 1f);
                 }

@@ -31,7 +31,7 @@ public sealed class HeadlessGame : IDisposable
     /// <param name="transport">Stands in for the way to the server; there is no server then.</param>
     /// <param name="serverOptions">Changes the server before it starts.</param>
     /// <param name="prepare">Changes the client after it was built and before it starts, also after a reload.</param>
-    /// <param name="player">Who starts the game, in place of somebody new.</param>
+    /// <param name="player">Who starts the game; without one, a new player.</param>
     /// <param name="firstMoment">When it starts, by the game's own calendar.</param>
     public HeadlessGame(
         string? dataFolder = null,
@@ -58,7 +58,7 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>The running root; after a reload it is another one.</summary>
     public GameClient Root { get; private set; } = null!;
 
-    /// <summary>From the client to the server, with whatever troubles there are to be.</summary>
+    /// <summary>From the client to the server, with the troubles that a test asks for.</summary>
     public TroubledWay Way { get; private set; } = null!;
 
     /// <summary>What the game told analytics, attribution and the crash reporter.</summary>
@@ -108,7 +108,7 @@ public sealed class HeadlessGame : IDisposable
         await ReturnToLobby(client);
         var lobby = client.Modules.Get<ILobbyModule>();
 
-        // To whoever has no energy left, the server offers practice.
+        // Without energy for a league match, the server offers practice.
         var isTired = client.GetRecord<LobbyData>().Bets.Any(bet => bet.Type == BetType.PracticeMatch);
         ChooseBet(client, bet => isTired ? bet.Type == BetType.PracticeMatch : bet.Difficulty == "EASY");
         await lobby.PlaySelectedBet();
@@ -159,7 +159,7 @@ public sealed class HeadlessGame : IDisposable
             root.Destroy();
         }
 
-        // Gone at the end of the step, or of the next one for whoever asks between two: nothing of it may meet the new game.
+        // Gone at the end of the step, or of the next one when asked between two: nothing of it may meet the new game.
         await Task.Delay(TimeSpan.FromMilliseconds(20), World.Clock);
         Directory.Delete(DataFolder, recursive: true);
         Reports.Clear();
@@ -169,7 +169,7 @@ public sealed class HeadlessGame : IDisposable
 
     public Task UntilStarted() => TaskUtils.WaitUntil(() => IsStarted, World.Clock, delayMilliseconds: 1);
 
-    /// <summary>Ends the program in the middle of whatever it does. Its folder stays for the next one.</summary>
+    /// <summary>Ends the program at this very moment, as a crash would. Its folder stays for the next one.</summary>
     public void Kill()
     {
         Root.SceneObject.Destroy();

@@ -4,7 +4,7 @@ using Server.Tables;
 
 namespace Sixaside.Samples;
 
-/// <summary>Somebody who plays by the game server's rules: they collect each reward and spend it on the first thing that it buys.</summary>
+/// <summary>A player without a client, who collects each reward and spends it on the first thing that it buys.</summary>
 public sealed class LonePlayer : ServerPlayer
 {
     private readonly Manager _manager;

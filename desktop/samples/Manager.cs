@@ -6,7 +6,7 @@ using Server.Tables;
 namespace Sixaside.Samples;
 
 /// <summary>
-/// What somebody does with what they have: they buy athletes, field the best, and train those who will be the best one day.
+/// Decides what a sample player does with what they have: buys athletes, fields the best, and trains those who will be the best one day.
 /// </summary>
 public sealed class Manager(GameTables tables)
 {
@@ -24,7 +24,7 @@ public sealed class Manager(GameTables tables)
             return ("makeInGamePurchase", Signature.Of("buy-athlete", best.Id));
         }
 
-        // Nobody left to save for.
+        // With no athlete left to save for, gems go into skins.
         var skins = player.Athletes.SelectMany(owned => tables.Athletes[owned.TemplateId].Skins)
             .Where(skin => skin.UnlockAtRank <= rank && skin.Gems <= gems && !player.Skins.Contains(skin.Id));
         return athletes.Count == 0 && skins.FirstOrDefault() is { } skin

@@ -34,7 +34,7 @@ public static class SampleRewards
         ],
     };
 
-    /// <summary>Tokens for somebody on the way.</summary>
+    /// <summary>Tokens for an athlete who is still to be won.</summary>
     public static BallerUnlockWidget Tokens =>
         new(new([new(BallerUnlockEventType.Progressed, "baller:lumi", new UnlockProgressTokens(From: 37, To: 82, Target: 120))]));
 }

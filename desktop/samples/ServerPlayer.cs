@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Sixaside.Samples;
 
-/// <summary>Somebody at a game server, who calls what the client would call.</summary>
+/// <summary>A player at a game server without a client: calls what a client would call.</summary>
 public class ServerPlayer(IPlayedServer server)
 {
     private static readonly TimeSpan MatchLength = TimeSpan.FromMinutes(3);

@@ -20,7 +20,7 @@ internal enum ViewPlace
     Match,
 }
 
-/// <summary>Finds out where views are seen, so that nobody has to look at a card before an empty wall.</summary>
+/// <summary>Finds out where views are seen, so that the gallery shows a card on its own screen.</summary>
 internal sealed class ViewPlaces
 {
     private static readonly string[] OfMatch = ["match/", "effects/"];

@@ -6,7 +6,7 @@ using Sixaside.Graphics;
 namespace Sixaside.Stadium;
 
 /// <summary>
-/// Draws the painted ground in full light, and once more where a shadow falls on it: elsewhere nobody has to look for one.
+/// Draws the painted ground in full light, and once more where a shadow falls on it: only there is the shader with shadows needed.
 /// </summary>
 internal sealed class GroundPainter(GroundPaint paint)
 {
@@ -35,7 +35,7 @@ internal sealed class GroundPainter(GroundPaint paint)
         Draw(_lit, [new Vector4(-half, half.X, half.Y)]);
     }
 
-    /// <summary>After the figures: whoever looks at the shadows waits until they are painted.</summary>
+    /// <summary>Called after the figures: drawing from the shadows waits until these are painted.</summary>
     public void DrawShadows()
     {
         if (Shadows.Places.Count == 0)

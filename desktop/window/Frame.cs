@@ -72,7 +72,7 @@ internal sealed class Frame
             return;
         }
 
-        // Until it is painted there is ink around the game, too: nobody waits for it.
+        // Not awaited: until it is painted, there is plain ink around the game.
         if (_ground.IsReady)
         {
             _menuGround.Prepare(MenuGround.Around, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
@@ -92,7 +92,7 @@ internal sealed class Frame
         Guard("building the stadium", _worldPainter.BuildAhead);
     }
 
-    /// <summary>What a window of that size shows, whatever the real one is.</summary>
+    /// <summary>What a window of that size would show.</summary>
     public Raylib_cs.Image TakePicture(Vector2 size)
     {
         var stage = Stage.Fit(size);
@@ -146,7 +146,7 @@ internal sealed class Frame
         _menuGround.Tidy();
         _flags.Tidy();
 
-        // Behind the old picture nobody waits, and whoever belongs to a room is there when it comes.
+        // Behind the old picture, all figures of the new screen are painted at once, however long that takes, so that none is missing.
         // What lies over it, as a loading screen does, goes on.
         var size = _world.Screen.Size;
         var seen = _world.Screen.Items

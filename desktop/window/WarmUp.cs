@@ -70,7 +70,7 @@ internal static class WarmUp
         && (type.GetMethod("<Clone>$") is not null
             || type.GetMembers(Own).Any(member => member.IsDefined(typeof(JsonPropertyAttribute))));
 
-    // What is called most is compiled best, and generic types cannot be prepared by name: everybody decides with each holder once.
+    // What is called most is compiled best, and generic types cannot be prepared by name: all athletes decide once, with each holder.
     private static void AskBots()
     {
         var config = ShippedMatches.ReadConfig();
@@ -102,7 +102,7 @@ internal static class WarmUp
         }
         catch (Exception failure)
         {
-            // Whoever needs it will hear the same in its place.
+            // If the game needs it later, the same failure is reported there.
             Debug.WriteLine($"{what}: {failure.Message}");
         }
     }
