@@ -19,9 +19,9 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     [Neighbour] private readonly ISerializerService _serializer = null!;
     [Neighbour] private readonly IFirebaseCrashlyticsService _crashReporter = null!;
     [Neighbour] private readonly IErrorUIModule _errorUI = null!;
+    [Neighbour] private readonly IEnvironmentService _environment = null!;
 
-    public override void OnInit() =>
-        _moduleData.HostURL = _client.Services.Get<IEnvironmentService>().GetEnvironmentServiceData().ServerAddress;
+    public override void OnInit() => _moduleData.HostURL = _environment.GetEnvironmentServiceData().ServerAddress;
 
     public void ReceiveRequestsStatusUpdates(IReceiveRequestStatusUpdates listener) => _listeners.Add(listener);
 
@@ -124,6 +124,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
     /// <summary>The answer, or how the last try failed; none when there was not even one.</summary>
     private async Task<Response?> TryUntilDeadline(ServerRequest request, byte[] body, ConnectionPopup popup)
     {
+        // Not a neighbour: this module itself may have replaced it after the start.
         var transport = _client.Services.Get<IServerService>();
         var timeouts = GetTimeoutArray(request.TimeoutStrategy);
         var start = _client.Time.GetTimestamp();

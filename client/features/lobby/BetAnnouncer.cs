@@ -6,8 +6,11 @@ using Client.Server.Payloads;
 namespace Client.Features.Lobby;
 
 /// <summary>Tells a screen which bet is chosen, and the server which new ones the player has seen.</summary>
-public sealed class BetAnnouncer(BaseClient client)
+public sealed class BetAnnouncer(BaseClient client) : ClientPart(client)
 {
+    [Neighbour] private readonly ISessionModule _session = null!;
+    [Neighbour] private readonly IServerModule _server = null!;
+
     /// <param name="screen">On which the bet stands.</param>
     /// <param name="selected">The chosen one.</param>
     /// <param name="bets">All that there are.</param>
@@ -35,7 +38,6 @@ public sealed class BetAnnouncer(BaseClient client)
     public void MarkAsSeen(string itemType, IReadOnlyList<BetData> bets)
     {
         var ids = bets.Select(bet => bet.Multiplier.ToString(CultureInfo.InvariantCulture)).ToArray();
-        var playerId = client.Modules.Get<ISessionModule>().GetPlayerID();
-        client.Modules.Get<IServerModule>().Send(new ServerRequest(new MarkNewAsSeenPayloadData(playerId, itemType, ids))).Forget();
+        _server.Send(new ServerRequest(new MarkNewAsSeenPayloadData(_session.GetPlayerID(), itemType, ids))).Forget();
     }
 }

@@ -8,15 +8,15 @@ using Client.Ui.Screens.Locks;
 namespace Client.Features.Lobby;
 
 /// <summary>What the lobby's play button is for: one of the bets, and the way into its match.</summary>
-internal sealed class LobbyBets(BaseClient client, Broadcaster lobby)
+internal sealed class LobbyBets(BaseClient client, Broadcaster lobby) : ClientPart(client)
 {
     private readonly LobbyData _data = client.GetRecord<LobbyData>();
     private readonly LobbyComponentData _components = client.GetRecord<LobbyComponentData>();
     private readonly BetChoice _choice = new(client.GetRecord<LobbyData>());
     private readonly BetAnnouncer _announcer = new(client);
-    private readonly IInputLockModule _inputLock = client.Modules.Get<IInputLockModule>();
-    private readonly IErrorUIModule _errors = client.Modules.Get<IErrorUIModule>();
-    private readonly IFlowFactory _flows = client.Factories.Get<IFlowFactory>();
+    [Neighbour] private readonly IInputLockModule _inputLock = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
     private readonly OneAtATime _start = new();
 
     public bool IsMatchStarting => _start.IsBusy;

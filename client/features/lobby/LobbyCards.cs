@@ -9,15 +9,17 @@ using Scene.Objects;
 namespace Client.Features.Lobby;
 
 /// <summary>What the server puts beside the athlete in the lobby, and into the rooms to which that leads.</summary>
-internal sealed class LobbyCards
+internal sealed class LobbyCards : ClientPart
 {
-    private readonly BaseClient _client;
+    [Neighbour] private readonly IFlexibleFrameService _frames = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
     private readonly Func<IFlexPlaceholder, IEnumerable<ServerWidgetData>, Task<IReadOnlyList<FlexWidget>>> _load;
     private readonly Func<string, Task<GBStadiums>> _openRoom;
     private readonly Func<Task> _refresh;
     private readonly LobbyData _data;
     private readonly LeaguesData _leagues;
-    private readonly IFlexibleFrameService _frames;
     private GBLobbyRoot? _root;
 
     /// <param name="client">The root object.</param>
@@ -29,10 +31,10 @@ internal sealed class LobbyCards
         Func<IFlexPlaceholder, IEnumerable<ServerWidgetData>, Task<IReadOnlyList<FlexWidget>>> load,
         Func<string, Task<GBStadiums>> openRoom,
         Func<Task> refresh)
+        : base(client)
     {
-        (_client, _load, _openRoom, _refresh) = (client, load, openRoom, refresh);
+        (_load, _openRoom, _refresh) = (load, openRoom, refresh);
         (_data, _leagues) = (client.GetRecord<LobbyData>(), client.GetRecord<LeaguesData>());
-        _frames = client.Services.Get<IFlexibleFrameService>();
         IFlexWidgetMapper[] cards =
         [
             new LeagueLobbyMapper(client.Time),
@@ -45,8 +47,6 @@ internal sealed class LobbyCards
         ];
         Array.ForEach(cards, _frames.RegisterMapper);
     }
-
-    private IPlayerIdentityModule Identity => _client.Modules.Get<IPlayerIdentityModule>();
 
     /// <summary>Cards that are always there take the server's news; the others are made anew.</summary>
     public async Task ShowCards(GBLobbyRoot root)
@@ -110,7 +110,7 @@ internal sealed class LobbyCards
                 room.SetButton(id => OpenRoom(id).Forget());
                 break;
             case LobbyLeagueWidgetPractice match:
-                match.SetButton((_, signature, _, _) => _client.Modules.Get<ILobbyModule>().Play(signature));
+                match.SetButton((_, signature, _, _) => _lobby.Play(signature));
                 break;
         }
     }
@@ -125,11 +125,11 @@ internal sealed class LobbyCards
     }
 
     /// <summary>A name comes first.</summary>
-    private Task EarnByProfile(string signature) => Identity.IdentityIsSetup
-        ? _client.Modules.Get<IRewardsModule>().ClaimRewards(new RewardsClaimSettings(signature)
+    private Task EarnByProfile(string signature) => _identity.IdentityIsSetup
+        ? _rewards.ClaimRewards(new RewardsClaimSettings(signature)
         {
             RewardOrigin = "profile",
             OnComplete = () => _refresh().Forget(),
         })
-        : Identity.OpenPlayerIdentityPopup(showCoach: true);
+        : _identity.OpenPlayerIdentityPopup(showCoach: true);
 }

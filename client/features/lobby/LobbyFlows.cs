@@ -21,19 +21,22 @@ using Client.Ui.Screens.Locks;
 namespace Client.Features.Lobby;
 
 /// <summary>From another screen back to the lobby.</summary>
-public abstract class ToLobbyFlow : ScreenFlow
+/// <typeparam name="TScreen">The module of the screen that is left.</typeparam>
+public abstract class ToLobbyFlow<TScreen> : ScreenFlow
+    where TScreen : class
 {
+    [Neighbour] private readonly TScreen _screen = null!;
     [Neighbour] private readonly ILobbyModule _lobby = null!;
 
     /// <param name="client">The root object.</param>
-    /// <param name="source">The screen that is left, for analytics.</param>
+    /// <param name="source">What analytics calls that screen.</param>
     /// <param name="close">Takes it away.</param>
-    protected ToLobbyFlow(BaseClient client, string source, Action close)
+    protected ToLobbyFlow(BaseClient client, string source, Action<TScreen> close)
         : base(client, source, "lobby")
     {
         AddNext(_lobby.GetLobbyScene);
         AddNext(_lobby.CreateLobby);
-        AddNext(close);
+        AddNext(() => close(_screen));
     }
 }
 
@@ -172,12 +175,15 @@ public sealed class MatchSummaryPlayAgainFlow : PlayFlow
     /// <summary>Out of the search for a rival into a lobby that works.</summary>
     public sealed class Fallback : LobbyAfterMatchFlow
     {
+        [Neighbour] private readonly IFieldModule _field = null!;
+        [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+
         public Fallback(BaseClient client)
             : base(client)
         {
             AddNext(_lobby.GetLobbyScene);
-            AddNext(client.Modules.Get<IFieldModule>().Destroy);
-            AddNext(client.Modules.Get<IMatchSummaryModule>().CloseMatchSummary);
+            AddNext(_field.Destroy);
+            AddNext(_summary.CloseMatchSummary);
             AddLobby(offersMore: true);
         }
     }
@@ -218,11 +224,13 @@ public abstract class LobbyAfterMatchFlow(BaseClient client) : SequenceFlow(clie
 /// <summary>For whoever could not pay for the next match.</summary>
 public sealed class ReturnToLobbyFlow : LobbyAfterMatchFlow
 {
+    [Neighbour] private readonly IFieldModule _field = null!;
+
     public ReturnToLobbyFlow(BaseClient client)
         : base(client)
     {
         AddNext(_lobby.GetLobbyScene);
-        AddNext(client.Modules.Get<IFieldModule>().Destroy);
+        AddNext(_field.Destroy);
         AddLobby(offersMore: true);
     }
 }

@@ -39,4 +39,4 @@ public sealed class OpenQuestsFlow(BaseClient client)
 }
 
 public sealed class CloseQuestsToLobbyFlow(BaseClient client)
-    : ToLobbyFlow(client, "quest", client.Modules.Get<IMissionModule>().HideQuests);
+    : ToLobbyFlow<IMissionModule>(client, "quest", missions => missions.HideQuests());

@@ -9,22 +9,19 @@ using Scene.Views;
 namespace Client.Features.Missions;
 
 /// <summary>Tells during a match how it moves missions, each piece of news once.</summary>
-internal sealed class MissionsInMatch(BaseClient client, MissionModule module)
+internal sealed class MissionsInMatch(BaseClient client, MissionModule module) : ClientPart(client)
 {
     private readonly MissionData _data = client.GetRecord<MissionData>();
-    private readonly IAssetService _assetService = client.Services.Get<IAssetService>();
-    private readonly IFlexibleFrameService _frames = client.Services.Get<IFlexibleFrameService>();
-    private readonly IUICameraModule _uiCamera = client.Modules.Get<IUICameraModule>();
+    [Neighbour] private readonly IAssetService _assetService = null!;
+    [Neighbour] private readonly IFlexibleFrameService _frames = null!;
+    [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     private GBMissionUIRoot? _root;
     private bool _isOver;
 
     /// <summary>Once for all matches: nobody should notice at a kick-off that something is made.</summary>
     public async Task PrewarmMatchUI()
     {
-        var root = await _assetService.InstantiateAsset<GBMissionUIRoot>(MissionData.WidgetRootName);
-        _uiCamera.SetOnUICamera(root.SceneObject);
-        root.Initialize(module);
-        _root = root;
+        _root = await _uiCamera.CreateScreen<GBMissionUIRoot>(MissionData.WidgetRootName, module);
         module.Broadcaster.Broadcast(new InitMissionRootEvent(await _assetService.NeedAsset<ViewTemplate>(MissionData.ProgressWidgetName)));
     }
 

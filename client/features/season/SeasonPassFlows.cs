@@ -19,4 +19,4 @@ public sealed class OpenSeasonPassFlow : ScreenFlow
 }
 
 public sealed class SeasonPassToLobbyFlow(BaseClient client)
-    : ToLobbyFlow(client, "seasonPass", client.Modules.Get<ISeasonPassModule>().CloseScene);
+    : ToLobbyFlow<ISeasonPassModule>(client, "seasonPass", seasonPass => seasonPass.CloseScene());

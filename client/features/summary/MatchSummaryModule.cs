@@ -55,7 +55,7 @@ public sealed class MatchSummaryModule(BaseClient client)
     [Neighbour] private readonly ITutorialIdModule _tutorials = null!;
     private SummaryBets _bets = null!;
     private SummaryUpgrades _upgrades = null!;
-    private SummaryActions _actions = null!;
+    private readonly SummaryActions _actions = new(client);
     private SummarySequence? _sequence;
     private bool _shouldSkip;
     private bool _isMissing;
@@ -68,7 +68,6 @@ public sealed class MatchSummaryModule(BaseClient client)
     {
         _bets = new SummaryBets(_client, _moduleData, Broadcaster);
         _upgrades = new SummaryUpgrades(_client, _moduleData);
-        _actions = new SummaryActions(_client);
     }
 
     public async Task PrepareMatchSummary()

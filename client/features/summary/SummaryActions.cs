@@ -8,11 +8,11 @@ using Client.Ui.Widgets;
 namespace Client.Features.Summary;
 
 /// <summary>What athletes can do on the cards: learn a skill, and get better. Whoever is refused may try again.</summary>
-internal sealed class SummaryActions(BaseClient client)
+internal sealed class SummaryActions(BaseClient client) : ClientPart(client)
 {
-    private readonly IAthletesProviderModule _athletes = client.Modules.Get<IAthletesProviderModule>();
-    private readonly IAthleteUIRendererModule _renderer = client.Modules.Get<IAthleteUIRendererModule>();
-    private readonly IFlowFactory _flows = client.Factories.Get<IFlowFactory>();
+    [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
+    [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
+    [Neighbour] private readonly IFlowFactory _flows = null!;
 
     public void Hook(FlexWidget widget)
     {

@@ -14,10 +14,15 @@ namespace Client.Features.Summary;
 
 /// <summary>The prizes on the cards. Each press takes one, and then its card offers the next.</summary>
 internal sealed class SummaryClaims(BaseClient client, SummaryUpgrades upgrades, Func<Func<Task>, Task> blockInputDuring)
+    : ClientPart(client)
 {
-    private readonly IRewardsModule _rewards = client.Modules.Get<IRewardsModule>();
-    private readonly IBallerUnlockModule _unlocks = client.Modules.Get<IBallerUnlockModule>();
-    private readonly IMatchSummaryController _listeners = client.Controllers.Get<IMatchSummaryController>();
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
+    [Neighbour] private readonly IMatchSummaryController _listeners = null!;
+    [Neighbour] private readonly IErrorUIModule _errors = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly ITutorialIdModule _tutorials = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
 
     /// <summary>The player has seen a prize, or was refused it.</summary>
     public event Action<FocusWayOnEvent>? Ended;
@@ -59,14 +64,14 @@ internal sealed class SummaryClaims(BaseClient client, SummaryUpgrades upgrades,
         {
             // What is refused for good holds nobody up. What only waits for the server is taken with the next press.
             widget.OfferAgain();
-            End(isRefused: !client.Modules.Get<IErrorUIModule>().IsUp(ServerErrors.NoInternetConnection));
+            End(isRefused: !_errors.IsUp(ServerErrors.NoInternetConnection));
         }
 
         async Task GoOn()
         {
             if (widget.IsAlive())
             {
-                await client.Attempt(goOn);
+                await _client.Attempt(goOn);
             }
 
             End(isRefused: false);
@@ -93,13 +98,13 @@ internal sealed class SummaryClaims(BaseClient client, SummaryUpgrades upgrades,
     private Task ShowDrillsWidgetClaimRewards(MatchSummaryDrillzWidget drillz) => blockInputDuring(async () =>
     {
         drillz.OnAfterClaim();
-        await client.Attempt(upgrades.ShowUpgradeableAthletesWidget);
+        await _client.Attempt(upgrades.ShowUpgradeableAthletesWidget);
         await _unlocks.ShowProgression();
     });
 
     private async Task TournamentRewardsClaimOnComplete(Action goOn)
     {
-        await client.Attempt(_unlocks.ShowProgression);
+        await _client.Attempt(_unlocks.ShowProgression);
         goOn();
     }
 
@@ -120,11 +125,9 @@ internal sealed class SummaryClaims(BaseClient client, SummaryUpgrades upgrades,
     {
         const int MatchOfFirstPack = 5;
 
-        var match = client.Modules.Get<IMatchModule>();
-        if (match.MatchesPlayedIncludingActive == MatchOfFirstPack
-            && client.Modules.Get<ITutorialIdModule>().HasTutorialToPlay(TagType.Summary))
+        if (_match.MatchesPlayedIncludingActive == MatchOfFirstPack && _tutorials.HasTutorialToPlay(TagType.Summary))
         {
-            client.Services.Get<IAnalyticsService>().Track(new FtueAnalyticEvent(match.MatchId, MatchOfFirstPack, step, name));
+            _analytics.Track(new FtueAnalyticEvent(_match.MatchId, MatchOfFirstPack, step, name));
         }
     }
 }

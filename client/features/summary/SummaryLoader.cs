@@ -6,11 +6,11 @@ using Client.Ui.Widgets;
 namespace Client.Features.Summary;
 
 /// <summary>Puts widgets into their places. One that cannot be made is left out; everything else is shown without it.</summary>
-internal sealed class SummaryLoader(BaseClient client)
+internal sealed class SummaryLoader(BaseClient client) : ClientPart(client)
 {
-    private readonly IInitializeFlexWidgets _listeners = client.Controllers.Get<IInitializeFlexWidgets>();
-    private readonly ISeamlessInstantiatorModule _instantiator = client.Modules.Get<ISeamlessInstantiatorModule>();
-    private readonly IFlexibleFrameService _frames = client.Services.Get<IFlexibleFrameService>();
+    [Neighbour] private readonly IInitializeFlexWidgets _listeners = null!;
+    [Neighbour] private readonly ISeamlessInstantiatorModule _instantiator = null!;
+    [Neighbour] private readonly IFlexibleFrameService _frames = null!;
 
     public async Task<TWidget?> Load<TWidget>(IFlexPlaceholder? place, ServerWidgetData? source)
         where TWidget : FlexWidget

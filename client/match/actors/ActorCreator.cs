@@ -17,7 +17,7 @@ using AthleteRole = Client.Match.Bridge.AthleteRole;
 namespace Client.Match.Actors;
 
 /// <summary>Brings athletes and ball onto the pitch, and back to their places whenever play begins anew.</summary>
-internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, AthleteActions actions)
+internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, AthleteActions actions) : ClientPart(client)
 {
     // How far outside the picture somebody waits who runs onto the pitch.
     private const float DistanceFromPicture = 5f;
@@ -27,14 +27,14 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
 
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
     private readonly MatchTeamsData _teamsData = client.GetRecord<MatchTeamsData>();
-    private readonly IAssetService _assets = client.Services.Get<IAssetService>();
-    private readonly ISeamlessInstantiatorModule _instantiator = client.Modules.Get<ISeamlessInstantiatorModule>();
-    private readonly IAthleteFactory _athleteFactory = client.Factories.Get<IAthleteFactory>();
-    private readonly IActionFactory _actionFactory = client.Factories.Get<IActionFactory>();
-    private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
-    private readonly IFieldModule _fieldModule = client.Modules.Get<IFieldModule>();
-    private readonly IMatchCameraModule _matchCamera = client.Modules.Get<IMatchCameraModule>();
-    private readonly IMatchActorsUIModule _matchActorsUI = client.Modules.Get<IMatchActorsUIModule>();
+    [Neighbour] private readonly IAssetService _assets = null!;
+    [Neighbour] private readonly ISeamlessInstantiatorModule _instantiator = null!;
+    [Neighbour] private readonly IAthleteFactory _athleteFactory = null!;
+    [Neighbour] private readonly IActionFactory _actionFactory = null!;
+    [Neighbour] private readonly IMatchModule _matchModule = null!;
+    [Neighbour] private readonly IFieldModule _fieldModule = null!;
+    [Neighbour] private readonly IMatchCameraModule _matchCamera = null!;
+    [Neighbour] private readonly IMatchActorsUIModule _matchActorsUI = null!;
 
     private Broadcaster Broadcaster => module.Broadcaster;
 

@@ -8,11 +8,11 @@ using Client.Match.Field;
 namespace Client.Match.Actors;
 
 /// <summary>What each athlete on the pitch is about to do or is doing: at most one action each.</summary>
-internal sealed class AthleteActions(BaseClient client)
+internal sealed class AthleteActions(BaseClient client) : ClientPart(client)
 {
-    private readonly IFieldModule _fieldModule = client.Modules.Get<IFieldModule>();
-    private readonly IStateParametersProvider _parametersProvider = client.Modules.Get<IStateParametersProvider>();
-    private readonly IActionFactory _actionFactory = client.Factories.Get<IActionFactory>();
+    [Neighbour] private readonly IFieldModule _fieldModule = null!;
+    [Neighbour] private readonly IStateParametersProvider _parametersProvider = null!;
+    [Neighbour] private readonly IActionFactory _actionFactory = null!;
     private readonly List<string> _athletes = [];
     private readonly Dictionary<string, StateActionData?> _athleteActions = [];
     private readonly Dictionary<ActionState, StateParameters> _standInParameters = [];

@@ -12,13 +12,14 @@ namespace Client.Match.Actors;
 /// into it, and asks for the next action of everybody who has finished and is not the user's.
 /// </summary>
 internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Broadcaster broadcaster, Action<ActionViewData> start)
+    : ClientPart(client)
 {
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
-    private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
-    private readonly IMatchSelectionModule _selectionModule = client.Modules.Get<IMatchSelectionModule>();
-    private readonly IMatchAutoplayModule _matchAutoplayModule = client.Modules.Get<IMatchAutoplayModule>();
-    private readonly ISkillStateModule _skillStateModule = client.Modules.Get<ISkillStateModule>();
-    private readonly IActionFactory _actionFactory = client.Factories.Get<IActionFactory>();
+    [Neighbour] private readonly IMatchModule _matchModule = null!;
+    [Neighbour] private readonly IMatchSelectionModule _selectionModule = null!;
+    [Neighbour] private readonly IMatchAutoplayModule _matchAutoplayModule = null!;
+    [Neighbour] private readonly ISkillStateModule _skillStateModule = null!;
+    [Neighbour] private readonly IActionFactory _actionFactory = null!;
 
     public bool IsMoveSkillActive => _skillStateModule.GetActiveSkill()?.Action?.State == ActionState.Move;
 
@@ -47,7 +48,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
         }
         catch (GPEPickActionException failure)
         {
-            client.Failures.Report($"next action of {athleteId}", failure);
+            _client.Failures.Report($"next action of {athleteId}", failure);
         }
     }
 

@@ -5,11 +5,11 @@ using Client.Match.Bridge;
 namespace Client.Match.Actors;
 
 /// <summary>Lets one athlete after the other show how it takes the result.</summary>
-internal sealed class MatchEndAnimations(BaseClient client, AthleteActions actions, Broadcaster broadcaster)
+internal sealed class MatchEndAnimations(BaseClient client, AthleteActions actions, Broadcaster broadcaster) : ClientPart(client)
 {
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
-    private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
-    private readonly IAthletesProviderModule _athletesProvider = client.Modules.Get<IAthletesProviderModule>();
+    [Neighbour] private readonly IMatchModule _matchModule = null!;
+    [Neighbour] private readonly IAthletesProviderModule _athletesProvider = null!;
 
     public async Task PlayEndMatchAnimations(CancellationToken cancellation)
     {
@@ -21,7 +21,7 @@ internal sealed class MatchEndAnimations(BaseClient client, AthleteActions actio
                 broadcaster.Broadcast(new PlayEndMatchAnimationEvent(athlete.ID, clip));
             }
 
-            await Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayBetweenActorsOnMatchEnd), client.Time, cancellation);
+            await Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayBetweenActorsOnMatchEnd), _client.Time, cancellation);
         }
     }
 

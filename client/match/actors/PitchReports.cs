@@ -13,15 +13,15 @@ using Scene.Objects;
 namespace Client.Match.Actors;
 
 /// <summary>What the rest of the match hears of the pitch: who is where, what becomes of shots, and balls that are nobody's.</summary>
-internal sealed class PitchReports(BaseClient client)
+internal sealed class PitchReports(BaseClient client) : ClientPart(client)
 {
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
-    private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
-    private readonly IFieldModule _fieldModule = client.Modules.Get<IFieldModule>();
-    private readonly IMatchSequenceModule _matchSequenceModule = client.Modules.Get<IMatchSequenceModule>();
-    private readonly IMatchTimerModule _timer = client.Modules.Get<IMatchTimerModule>();
-    private readonly IMatchServerModule _matchServer = client.Modules.Get<IMatchServerModule>();
-    private readonly IGoldenMomentModule _goldenMoment = client.Modules.Get<IGoldenMomentModule>();
+    [Neighbour] private readonly IMatchModule _matchModule = null!;
+    [Neighbour] private readonly IFieldModule _fieldModule = null!;
+    [Neighbour] private readonly IMatchSequenceModule _matchSequenceModule = null!;
+    [Neighbour] private readonly IMatchTimerModule _timer = null!;
+    [Neighbour] private readonly IMatchServerModule _matchServer = null!;
+    [Neighbour] private readonly IGoldenMomentModule _goldenMoment = null!;
 
     /// <summary>While play rests, the board knows better than the pitch where everybody belongs.</summary>
     public void UpdateAthleteWorldPosition(string athleteId, WorldPositionData place)
@@ -51,7 +51,7 @@ internal sealed class PitchReports(BaseClient client)
         if (_matchModule.LastBallOwner is { } scorer)
         {
             // Asked for anew: a lesson may take the place of the usual one.
-            await client.Modules.Get<IGoalHandler>().HandleGoal(scorer);
+            await _client.Modules.Get<IGoalHandler>().HandleGoal(scorer);
         }
     }
 

@@ -10,6 +10,7 @@ namespace Client.Match.Actors;
 /// something has been so for a while; in normal play it never does.
 /// </summary>
 internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, AthleteActions actions, AthleteRelay relay)
+    : ClientPart(client)
 {
     private const float LungePatience = 0.15f;
     private const float BallPatience = 0.5f;
@@ -17,7 +18,7 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
     private const float KickOffPatience = 1f;
 
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
-    private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
+    [Neighbour] private readonly IMatchModule _matchModule = null!;
     private readonly Dictionary<string, float> _idleSeconds = [];
     private float _lungeSeconds;
     private float _strandedSeconds;
@@ -64,7 +65,7 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
     }
 
     /// <summary>Play goes on, but whatever has stopped it is a fault.</summary>
-    private void Tell(string what) => client.Failures.Report(nameof(PlayWatch), new InvalidOperationException(what));
+    private void Tell(string what) => _client.Failures.Report(nameof(PlayWatch), new InvalidOperationException(what));
 
     private static bool HasLasted(ref float seconds, bool isSo, float patience)
     {

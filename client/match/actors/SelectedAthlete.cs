@@ -10,11 +10,12 @@ namespace Client.Match.Actors;
 
 /// <summary>Whom the user steers: how another athlete takes his place, and what the marker on the ground below him tells.</summary>
 internal sealed class SelectedAthlete(BaseClient client, AthleteActions actions, AthleteRelay relay, Broadcaster broadcaster)
+    : ClientPart(client)
 {
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
-    private readonly IMatchModule _matchModule = client.Modules.Get<IMatchModule>();
-    private readonly IMatchSelectionModule _selectionModule = client.Modules.Get<IMatchSelectionModule>();
-    private readonly IPlayerActionModule _playerActionModule = client.Modules.Get<IPlayerActionModule>();
+    [Neighbour] private readonly IMatchModule _matchModule = null!;
+    [Neighbour] private readonly IMatchSelectionModule _selectionModule = null!;
+    [Neighbour] private readonly IPlayerActionModule _playerActionModule = null!;
 
     // When the game plays for the user, the marked athlete is one of many: it decides when all the others do.
     public string? ID => _selectionModule.SelectedActor?.ID is { } selected && relay.IsUsers(selected) ? selected : null;
@@ -65,7 +66,7 @@ internal sealed class SelectedAthlete(BaseClient client, AthleteActions actions,
     private async Task SelectLater(string athleteId, float delay, CancellationToken cancellation)
     {
         Allow(false);
-        await Task.Delay(TimeSpan.FromSeconds(delay), client.Time, cancellation);
+        await Task.Delay(TimeSpan.FromSeconds(delay), _client.Time, cancellation);
         SelectNow(athleteId);
     }
 

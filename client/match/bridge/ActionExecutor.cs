@@ -12,13 +12,13 @@ namespace Client.Match.Bridge;
 /// Has the engine carry out what figures play: an intent when the figure begins, the action itself at the moment of contact. Contests that
 /// an intent opens wait here until then.
 /// </summary>
-internal sealed class ActionExecutor(BaseClient client, MatchBoard board, EngineEventReader reader)
+internal sealed class ActionExecutor(BaseClient client, MatchBoard board, EngineEventReader reader) : ClientPart(client)
 {
     private readonly MatchData _data = client.GetRecord<MatchData>();
-    private readonly IEngineHandler _engine = client.Modules.Get<IEngineHandler>();
-    private readonly IActionFactory _actions = client.Factories.Get<IActionFactory>();
-    private readonly IAnalyticsService _analytics = client.Services.Get<IAnalyticsService>();
-    private readonly ISerializerService _serializer = client.Services.Get<ISerializerService>();
+    [Neighbour] private readonly IEngineHandler _engine = null!;
+    [Neighbour] private readonly IActionFactory _actions = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    [Neighbour] private readonly ISerializerService _serializer = null!;
 
     public ExecuteActionResult Begin(ActionViewData action)
     {

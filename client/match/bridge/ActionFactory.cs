@@ -26,8 +26,8 @@ public interface IActionFactory
 [RegisteredAs<IActionFactory>]
 public sealed class ActionFactory(BaseClient client) : BaseFactory(client), IActionFactory
 {
-    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
-    private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IFieldModule _field = null!;
 
     public ActionViewData Create(AthleteActionEvent actionEvent)
     {

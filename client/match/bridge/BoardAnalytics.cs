@@ -57,12 +57,12 @@ public sealed class GBBoardAnalyticRunner : BaseSceneBehaviour<IMatchModuleInter
 }
 
 /// <summary>Sends every record of the engine for players whose group asks for it.</summary>
-internal sealed class BoardAnalytics(BaseClient client, Broadcaster broadcaster)
+internal sealed class BoardAnalytics(BaseClient client, Broadcaster broadcaster) : ClientPart(client)
 {
     private readonly MatchData _data = client.GetRecord<MatchData>();
-    private readonly IEngineHandler _engine = client.Modules.Get<IEngineHandler>();
-    private readonly ISessionModule _session = client.Modules.Get<ISessionModule>();
-    private readonly IAnalyticsService _analytics = client.Services.Get<IAnalyticsService>();
+    [Neighbour] private readonly IEngineHandler _engine = null!;
+    [Neighbour] private readonly ISessionModule _session = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
 
     /// <summary>Begins to send what is new.</summary>
     public void Start()

@@ -8,12 +8,12 @@ using Engine.Board.Events;
 namespace Client.Match.Bridge;
 
 /// <summary>Passes on what the engine reports besides actions: buffs, the ball, and what has come into range.</summary>
-internal sealed class EngineEventReader(BaseClient client, MatchBoard board)
+internal sealed class EngineEventReader(BaseClient client, MatchBoard board) : ClientPart(client)
 {
-    private readonly IGPEEventsController _events = client.Controllers.Get<IGPEEventsController>();
-    private readonly IMatchSelectionModule _selection = client.Modules.Get<IMatchSelectionModule>();
-    private readonly IRangeHighlightModule _highlights = client.Modules.Get<IRangeHighlightModule>();
-    private readonly IActionConverter _buttons = client.Modules.Get<IActionConverter>();
+    [Neighbour] private readonly IGPEEventsController _events = null!;
+    [Neighbour] private readonly IMatchSelectionModule _selection = null!;
+    [Neighbour] private readonly IRangeHighlightModule _highlights = null!;
+    [Neighbour] private readonly IActionConverter _buttons = null!;
 
     public void Read(BoardEvent boardEvent, ActionViewData? cause)
     {

@@ -11,11 +11,11 @@ namespace Client.Match.Bridge;
 /// Keeps the client's copy of the board. Figures and ball write their places into it; what the engine has changed comes back only when
 /// the copy is made anew.
 /// </summary>
-internal sealed class MatchBoard(BaseClient client)
+internal sealed class MatchBoard(BaseClient client) : ClientPart(client)
 {
-    private readonly IEngineHandler _engine = client.Modules.Get<IEngineHandler>();
-    private readonly IMatchTimerModule _timer = client.Modules.Get<IMatchTimerModule>();
-    private readonly IGPEEventsController _events = client.Controllers.Get<IGPEEventsController>();
+    [Neighbour] private readonly IEngineHandler _engine = null!;
+    [Neighbour] private readonly IMatchTimerModule _timer = null!;
+    [Neighbour] private readonly IGPEEventsController _events = null!;
     private readonly BoardDataFactory _factory = new();
 
     private readonly Dictionary<TeamSide, AthleteModel> _lastBallOwners = [];

@@ -19,7 +19,7 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     private readonly List<Task> _underWay = [];
     private readonly OneAtATime _later = new();
     private readonly UnheardReportsData _unheard = client.GetRecord<UnheardReportsData>();
-    private readonly ILocalStorageService _storage = client.Services.Get<ILocalStorageService>();
+    [Neighbour] private readonly ILocalStorageService _storage = null!;
     [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IBoardSetter _boards = null!;

@@ -12,14 +12,14 @@ using Scene.Rendering;
 namespace Client.Match.Input;
 
 /// <summary>Moves the selected athlete as the stick says.</summary>
-internal sealed class AthleteSteering(BaseClient client)
+internal sealed class AthleteSteering(BaseClient client) : ClientPart(client)
 {
     private readonly PlayerActionData _data = client.GetRecord<PlayerActionData>();
-    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
-    private readonly IMatchActorsModule _actors = client.Modules.Get<IMatchActorsModule>();
-    private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
-    private readonly ISkillStateModule _skills = client.Modules.Get<ISkillStateModule>();
-    private readonly IActionFactory _actions = client.Factories.Get<IActionFactory>();
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IMatchActorsModule _actors = null!;
+    [Neighbour] private readonly IFieldModule _field = null!;
+    [Neighbour] private readonly ISkillStateModule _skills = null!;
+    [Neighbour] private readonly IActionFactory _actions = null!;
 
     /// <param name="athlete">Whom the user steers.</param>
     /// <param name="direction">Of the stick.</param>

@@ -50,12 +50,7 @@ public sealed class MatchInputModule(BaseClient client)
 
     private float Now => (float)_client.World.Time.Elapsed;
 
-    public async Task Setup()
-    {
-        var panel = await _assetService.InstantiateAsset<GBMatchInputModule>(MatchInputData.PrefabName);
-        _cameras.SetOnUICamera(panel.SceneObject);
-        panel.Initialize(this);
-    }
+    public Task Setup() => _cameras.CreateScreen<GBMatchInputModule>(MatchInputData.PrefabName, this);
 
     public void SetButtonEnabled(InputButtonType button, bool isEnabled, bool isImmediate) =>
         Broadcaster.Broadcast(new SetButtonEnabledEvent(button, isEnabled, isImmediate));

@@ -28,11 +28,9 @@ public sealed class PlayerActionModule(BaseClient client)
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly IMatchTimerModule _timer = null!;
     [Neighbour] private readonly ISkillStateModule _skills = null!;
-    private AthleteSteering _steering = null!;
+    private readonly AthleteSteering _steering = new(client);
 
     private ActionState? CurrentAction => _selection.SelectedActor is { } athlete ? _actors.GetCurrentAction(athlete.ID)?.State : null;
-
-    public override void OnInit() => _steering = new AthleteSteering(_client);
 
     public void Pass(float pressSeconds) => PlayBall(UserInputAction.Pass, pressSeconds);
 

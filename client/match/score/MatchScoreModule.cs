@@ -17,12 +17,10 @@ public sealed class MatchScoreModule(BaseClient client)
 
     public async Task Setup()
     {
-        var view = await _assetService.InstantiateAsset<GBMatchScore>(MatchScoreData.MatchScoreAssetName);
-        view.Initialize(this);
+        var view = await _uiCamera.CreateScreen<GBMatchScore>(MatchScoreData.MatchScoreAssetName, this);
         view.ShowColors(
             _teams.GetTeamColorForCurrentId(TeamSide.Home).UIPrimaryColor,
             _teams.GetTeamColorForCurrentId(TeamSide.Away).UIPrimaryColor);
-        _uiCamera.SetOnUICamera(view.SceneObject);
         Show(isVisible: false);
     }
 

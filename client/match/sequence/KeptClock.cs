@@ -10,15 +10,16 @@ using Newtonsoft.Json;
 namespace Client.Match.Sequence;
 
 /// <summary>Whoever ends the program in a match finds the clock where it stood. With a fresh one, every match could be won.</summary>
-internal sealed class KeptClock(BaseClient client)
+internal sealed class KeptClock(BaseClient client) : ClientPart(client)
 {
     private static readonly TimeSpan Interval = TimeSpan.FromSeconds(1);
 
     private readonly KeptClockData _data = client.GetRecord<KeptClockData>();
-    private readonly ILocalStorageService _storage = client.Services.Get<ILocalStorageService>();
-    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
-    private readonly IMatchTimerModule _timer = client.Modules.Get<IMatchTimerModule>();
-    private readonly IMatchStateProvider _state = client.Controllers.Get<IMatchStateProvider>();
+    [Neighbour] private readonly ILocalStorageService _storage = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IMatchTimerModule _timer = null!;
+    [Neighbour] private readonly IMatchStateProvider _state = null!;
+    [Neighbour] private readonly IEngineHandler _engine = null!;
 
     public void Restore()
     {
@@ -27,7 +28,7 @@ internal sealed class KeptClock(BaseClient client)
             _timer.GoOnFrom(_data.Seconds);
 
             // The board counts from the first reading after 0 that it is given: the match has begun there, not where its clock goes on.
-            client.Modules.Get<IEngineHandler>().Control.Board.UpdateTime(float.Epsilon);
+            _engine.Control.Board.UpdateTime(float.Epsilon);
         }
     }
 
@@ -39,10 +40,10 @@ internal sealed class KeptClock(BaseClient client)
             if (_data.MatchId != _match.MatchId || _data.Seconds != _timer.ElapsedSeconds)
             {
                 (_data.MatchId, _data.Seconds) = (_match.MatchId, _timer.ElapsedSeconds);
-                await client.Attempt(() => _storage.WriteRecord(_data));
+                await _client.Attempt(() => _storage.WriteRecord(_data));
             }
 
-            await Task.Delay(Interval, client.Time);
+            await Task.Delay(Interval, _client.Time);
         }
     }
 }

@@ -28,8 +28,8 @@ public sealed class MatchSequenceModule(BaseClient client)
 {
     private readonly MatchData _data = client.GetRecord<MatchData>();
     private readonly MatchSetup _setup = new(client);
-    private Stoppages _stoppages = null!;
-    private KeptClock _clock = null!;
+    private readonly Stoppages _stoppages = new(client, isRealMatch: true);
+    private readonly KeptClock _clock = new(client);
     [Neighbour] private readonly IMatchModule _match = null!;
     [Neighbour] private readonly IMatchCameraModule _camera = null!;
     [Neighbour] private readonly IMatchActorsModule _actors = null!;
@@ -44,10 +44,11 @@ public sealed class MatchSequenceModule(BaseClient client)
     [Neighbour] private readonly IMatchUIVisibilityController _matchUI = null!;
     [Neighbour] private readonly IMatchStateController _states = null!;
     [Neighbour] private readonly IMatchStateProvider _currentState = null!;
+    [Neighbour] private readonly IGameTimeService _gameTime = null!;
+    [Neighbour] private readonly IAnalyticsService _analytics = null!;
+    [Neighbour] private readonly ISingularService _attribution = null!;
 
     public override bool IsModuleEnabled => true;
-
-    public override void OnInit() => (_stoppages, _clock) = (new Stoppages(_client, isRealMatch: true), new KeptClock(_client));
 
     public Task<StartMatchResult> CreateNewMatch(string signature, bool isPractice) =>
         isPractice ? _server.InitPracticeMatch(signature) : _server.InitMatch(signature);
@@ -106,7 +107,7 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     public async Task EndMatch()
     {
-        _client.Services.Get<IAnalyticsService>().Track(
+        _analytics.Track(
             new MatchFinishAnalyticEvent(FullMatch: true, MatchSetup.MatchSeconds, TeamPower: -1, OpponentsTeamPower: -1));
         DropWhistle();
         _matchUI.OnHideMatchUI();
@@ -139,8 +140,8 @@ public sealed class MatchSequenceModule(BaseClient client)
         }
         else if (state == MatchState.MatchEnd)
         {
-            _client.Services.Get<IGameTimeService>().SetDefaultTimeScale();
-            _client.Services.Get<ISingularService>().ReportMatchCount(_match.MatchesPlayedIncludingActive);
+            _gameTime.SetDefaultTimeScale();
+            _attribution.ReportMatchCount(_match.MatchesPlayedIncludingActive);
         }
 
         return Task.CompletedTask;

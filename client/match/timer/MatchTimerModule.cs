@@ -28,9 +28,7 @@ public sealed class MatchTimerModule(BaseClient client)
         _moduleData.TotalElapsedSeconds = 0f;
         _moduleData.CurrentMatchDuration = duration;
 
-        var view = await _assetService.InstantiateAsset<GBMatchTimerModule>(MatchTimerData.TimerName);
-        _uiCamera.SetOnUICamera(view.SceneObject);
-        view.Initialize(this);
+        await _uiCamera.CreateScreen<GBMatchTimerModule>(MatchTimerData.TimerName, this);
         Broadcaster.Broadcast(new InitMatchTimerEvent(duration));
 
         // It comes with the rest of the interface.

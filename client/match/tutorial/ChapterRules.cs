@@ -14,15 +14,15 @@ using Engine.Board.Tutorial;
 namespace Client.Match.Tutorial;
 
 /// <summary>Gives the player the buttons of a chapter, and points to where they are needed.</summary>
-internal sealed class ChapterRules(BaseClient client)
+internal sealed class ChapterRules(BaseClient client) : ClientPart(client)
 {
-    private readonly IMatchInputModule _input = client.Modules.Get<IMatchInputModule>();
-    private readonly IRangeHighlightModule _highlights = client.Modules.Get<IRangeHighlightModule>();
-    private readonly IMatchActorsUIModule _marks = client.Modules.Get<IMatchActorsUIModule>();
-    private readonly IMatchSelectionModule _selection = client.Modules.Get<IMatchSelectionModule>();
-    private readonly IFieldModule _field = client.Modules.Get<IFieldModule>();
-    private readonly IMatchModule _match = client.Modules.Get<IMatchModule>();
-    private readonly IActionConverter _buttons = client.Modules.Get<IActionConverter>();
+    [Neighbour] private readonly IMatchInputModule _input = null!;
+    [Neighbour] private readonly IRangeHighlightModule _highlights = null!;
+    [Neighbour] private readonly IMatchActorsUIModule _marks = null!;
+    [Neighbour] private readonly IMatchSelectionModule _selection = null!;
+    [Neighbour] private readonly IFieldModule _field = null!;
+    [Neighbour] private readonly IMatchModule _match = null!;
+    [Neighbour] private readonly IActionConverter _buttons = null!;
 
     /// <summary>Until the player knows what to do next.</summary>
     public void LeaveOnlyRunning(TutorialUIData chapter, bool playMoveShow)

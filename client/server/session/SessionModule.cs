@@ -39,6 +39,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly ILegalModule _legal = null!;
     [Neighbour] private readonly IErrorUIModule _errorUI = null!;
+    [Neighbour] private readonly IDeviceIdService _deviceIds = null!;
 
     public SessionModule(BaseClient client)
         : base(client)
@@ -211,7 +212,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
     private UserIdentifiers GenerateIdentifiersFor(string deviceToken)
     {
         var identifiers = new UserIdentifiers(deviceToken);
-        var deviceId = _client.Services.Get<IDeviceIdService>().GetId();
+        var deviceId = _deviceIds.GetId();
         switch (PlatformUtils.GetPlatform())
         {
             case PlatformUtils.Android:

@@ -105,10 +105,9 @@ public sealed class MatchTests
     [Fact]
     public void A_match_that_cannot_be_set_up_leads_back_to_the_start()
     {
-        using var game = new TestClient();
+        using var game = new TestClient(prepare: client => client.Modules.Replace<IEngineHandler>(new BrokenEngine(client)));
         game.UntilStarted();
         game.Until(() => game.World.All<GBLobbyRoot>().Count == 1);
-        game.Root.Modules.Replace<IEngineHandler>(null);
 
         game.PressPlay();
 

@@ -17,26 +17,38 @@ namespace Client.Features.Lobby.Settings;
 /// <summary>Takes away whichever menus are open.</summary>
 public sealed class CloseAllScreensFlow : SequenceFlow
 {
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+    [Neighbour] private readonly IInboxModule _inbox = null!;
+    [Neighbour] private readonly IMissionModule _missions = null!;
+    [Neighbour] private readonly ILineUpModule _lineUp = null!;
+    [Neighbour] private readonly ITournamentModule _tournament = null!;
+    [Neighbour] private readonly IShopModule _shop = null!;
+    [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
+    [Neighbour] private readonly IBallersUpgradeModule _upgrades = null!;
+    [Neighbour] private readonly ISeasonPassModule _seasonPass = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+
     public CloseAllScreensFlow(BaseClient client)
         : base(client)
     {
-        var collection = client.Modules.Get<IBallersCollectionModule>();
-        AddNext(client.Modules.Get<ILobbyModule>().CloseLobby);
-        AddParallel(client.Modules.Get<IInboxModule>().CloseScene);
-        AddParallel(client.Modules.Get<IMissionModule>().HideQuests);
-        AddParallel(client.Modules.Get<ILineUpModule>().CloseScene);
-        AddParallel(client.Modules.Get<ITournamentModule>().CloseScene);
-        AddParallel(collection.CloseBallersCollection);
-        AddParallel(() => collection.CloseBallerScreen(clearOpenedSkinId: true));
-        AddParallel(client.Modules.Get<IShopModule>().Close);
-        AddParallel(client.Modules.Get<IPlayerIdentityModule>().ClosePopup);
-        AddParallel(client.Modules.Get<IBallersUpgradeModule>().CloseScene);
-        AddParallel(client.Modules.Get<ISeasonPassModule>().CloseScene);
+        AddNext(_lobby.CloseLobby);
+        AddParallel(_inbox.CloseScene);
+        AddParallel(_missions.HideQuests);
+        AddParallel(_lineUp.CloseScene);
+        AddParallel(_tournament.CloseScene);
+        AddParallel(_collection.CloseBallersCollection);
+        AddParallel(() => _collection.CloseBallerScreen(clearOpenedSkinId: true));
+        AddParallel(_shop.Close);
+        AddParallel(_identity.ClosePopup);
+        AddParallel(_upgrades.CloseScene);
+        AddParallel(_seasonPass.CloseScene);
 
         // From a summary the way may have led through the upgrades: left behind, it would come up again with the next one.
-        AddParallel(client.Modules.Get<IMatchSummaryModule>().CloseMatchSummary);
+        AddParallel(_summary.CloseMatchSummary);
 
         // From a pack the way may have led to an athlete, and from there to here: what else was in it is still to be seen.
-        AddParallel(client.Modules.Get<IRewardsModule>().ShowRewards);
+        AddParallel(_rewards.ShowRewards);
     }
 }

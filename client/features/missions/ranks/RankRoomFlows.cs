@@ -14,12 +14,8 @@ public abstract class RankRoomFlow : ScreenFlow
     [Neighbour] protected readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ILobbyBackButtonModule _backButton = null!;
 
-    protected RankRoomFlow(BaseClient client, string source, string destination, Func<IRanksModule, Task<bool>> load)
-        : base(client, source, destination)
-    {
-        AddFallback(new CloseRankRoomFlow(client));
-        AddNeeded(() => load(_ranks));
-    }
+    protected RankRoomFlow(BaseClient client, string source, string destination)
+        : base(client, source, destination) => AddFallback(new CloseRankRoomFlow(client));
 
     protected override string Failure => "[ShowRankRoomFromLobbyFlow] Failed to open the Rank Room";
 
@@ -37,16 +33,17 @@ public abstract class RankRoomFlow : ScreenFlow
 /// <summary>From the lobby, and from whatever else is locked until a rank.</summary>
 public sealed class OpenRankRoomFromLobbyFlow : RankRoomFlow
 {
+    [Neighbour] private readonly IMissionModule _missions = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
+
     public OpenRankRoomFromLobbyFlow(BaseClient client, string entrySource)
-        : base(client, entrySource, "rank_room", ranks =>
-        {
-            // It would lie under the lobby to which the ranks lead back.
-            client.Modules.Get<IMissionModule>().HideQuests();
-            return ranks.Load();
-        })
+        : base(client, entrySource, "rank_room")
     {
+        // The missions would lie under the lobby to which the ranks lead back.
+        AddNext(_missions.HideQuests);
+        AddNeeded(_ranks.Load);
         AddNext(_ranks.SetupAthletesInRewards);
-        AddNext(client.Modules.Get<ILobbyModule>().CloseLobby);
+        AddNext(_lobby.CloseLobby);
         AddRoom(withRewards: true);
     }
 }
@@ -70,13 +67,16 @@ public sealed class CloseRankRoomFlow : ScreenFlow
 /// <summary>To an example of what a new league brings. The server tells the player's own road anew with the next visit.</summary>
 public sealed class OpenMockRankUpRoomFlow : RankRoomFlow
 {
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly ILobbyModule _lobby = null!;
     private Task _leagueUp = Task.CompletedTask;
 
     public OpenMockRankUpRoomFlow(BaseClient client, string entrySource)
-        : base(client, entrySource, "lobby", ranks => ranks.LoadFromLocalData())
+        : base(client, entrySource, "lobby")
     {
-        client.Services.Get<IDataRecordsServiceSetter>().SetRecords(client.Settings.Content.Need<FakeLeagueUp>(FakeLeagueUp.AssetName).Records);
-        AddNext(client.Modules.Get<ILobbyModule>().CloseLobby);
+        _records.SetRecords(client.Settings.Content.Need<FakeLeagueUp>(FakeLeagueUp.AssetName).Records);
+        AddNeeded(_ranks.LoadFromLocalData);
+        AddNext(_lobby.CloseLobby);
         AddRoom(withRewards: false);
         AddNext(() => { _leagueUp = _ranks.ShowLeagueUp(); });
     }

@@ -152,7 +152,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
 
         // The server will never deliver it. Only people can put that right, and the player may go on.
         await Store.Consume(payment);
-        SupportDesk.SendSupportTicket(client, item, payment);
+        new SupportDesk(client).SendSupportTicket(item, payment);
         await Task.Delay(CloseDelay, client.Time);
         await SetupPurchasing(new PurchasingBacklog(_purchasables.ToDictionary(known => known.ItemSigniature, known => known.ProductId)));
         return null;

@@ -7,22 +7,26 @@ using Client.Server;
 namespace Client.Features.Rewards.Purchasing;
 
 /// <summary>Hands over what was paid for, on whatever screen that was.</summary>
-internal sealed class Till(BaseClient client)
+internal sealed class Till(BaseClient client) : ClientPart(client)
 {
+    [Neighbour] private readonly IDataRecordsServiceSetter _records = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
+    [Neighbour] private readonly IBallerUnlockModule _unlocks = null!;
+
     /// <summary>Ends when the player has seen everything. A failure on the way asks nobody to pay again.</summary>
     /// <param name="goods">The server's answer to the payment.</param>
     /// <param name="localPlacementId">Where currencies appear, if not on a screen of their own.</param>
     /// <param name="isInStore">Whether it stood among other offers.</param>
-    public Task HandOver(ServerResponse goods, string? localPlacementId, bool isInStore) => client.Attempt(
+    public Task HandOver(ServerResponse goods, string? localPlacementId, bool isInStore) => _client.Attempt(
         async () =>
         {
-            client.Services.Get<IDataRecordsServiceSetter>().SetRecords(goods);
-            await client.Modules.Get<IRewardsModule>().ShowRewards(
-                client.GetRecord<ShopData>().RewardedPacks,
+            _records.SetRecords(goods);
+            await _rewards.ShowRewards(
+                _client.GetRecord<ShopData>().RewardedPacks,
                 localPlacementId,
                 showOpaqueBackground: isInStore,
                 rewardOrigin: isInStore ? "store" : RewardsClaimSettings.UnknownOrigin);
-            await client.Modules.Get<IBallerUnlockModule>().ShowProgression();
+            await _unlocks.ShowProgression();
         },
         "goods");
 }

@@ -11,7 +11,7 @@ namespace Client.Features.Rewards.Shop;
 /// What is told about a purchase in the shop: other screens tell of their own offers. Only what the offer is about counts, without what
 /// comes on top.
 /// </summary>
-internal sealed class PurchaseReport(BaseClient client)
+internal sealed class PurchaseReport(BaseClient client) : ClientPart(client)
 {
     private const string START = "start";
     private const string SUCCESS = "success";
@@ -21,8 +21,9 @@ internal sealed class PurchaseReport(BaseClient client)
     private const int BoughtSignatureLength = 100;
 
     private readonly AthletesProviderData _athletes = client.GetRecord<AthletesProviderData>();
-    private readonly IAnalyticsService _analyticsService = client.Services.Get<IAnalyticsService>();
-    private readonly ISingularService _singularService = client.Services.Get<ISingularService>();
+    [Neighbour] private readonly IAnalyticsService _analyticsService = null!;
+    [Neighbour] private readonly ISingularService _singularService = null!;
+    [Neighbour] private readonly IAthletesProviderModule _athletesProvider = null!;
 
     /// <summary>Somebody wants it.</summary>
     public async Task TellStart(ShopWidgetPayload? offer, Purchasable? purchasable)
@@ -78,11 +79,10 @@ internal sealed class PurchaseReport(BaseClient client)
             return;
         }
 
-        var provider = client.Modules.Get<IAthletesProviderModule>();
-        await provider.UpdateOwnedAthletes();
+        await _athletesProvider.UpdateOwnedAthletes();
         foreach (var athlete in AthletesIn(offer))
         {
-            athlete.AthleteMetaData = provider.GetAthleteData(athlete.Id);
+            athlete.AthleteMetaData = _athletesProvider.GetAthleteData(athlete.Id);
         }
     }
 

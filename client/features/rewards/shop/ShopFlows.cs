@@ -47,15 +47,18 @@ public sealed class ReloadShopFlow : SequenceFlow
 {
     [Neighbour] private readonly IShopModule _shop = null!;
     [Neighbour] private readonly ILoadingScreenModule _loading = null!;
+    [Neighbour] private readonly IBallersCollectionModule _collection = null!;
+    [Neighbour] private readonly IMatchSummaryModule _summary = null!;
+    [Neighbour] private readonly IRewardsModule _rewards = null!;
 
     public ReloadShopFlow(BaseClient client)
         : base(client)
     {
         // Whatever else has waited behind the shop does not wait behind the lobby.
         AddFallback(new ExitShopToLobbyFlow(client)
-            .AddNext(() => client.Modules.Get<IBallersCollectionModule>().CloseBallerScreen(clearOpenedSkinId: true))
-            .AddNext(client.Modules.Get<IMatchSummaryModule>().CloseMatchSummary)
-            .AddNext(() => client.Modules.Get<IRewardsModule>().ShowRewards()));
+            .AddNext(() => _collection.CloseBallerScreen(clearOpenedSkinId: true))
+            .AddNext(_summary.CloseMatchSummary)
+            .AddNext(() => _rewards.ShowRewards()));
         AddNext(() => _loading.During("shop", "shop", _shop.OpenOrFail));
     }
 }

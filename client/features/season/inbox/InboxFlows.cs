@@ -22,4 +22,4 @@ public sealed class OpenInboxFlow : ScreenFlow
 }
 
 public sealed class CloseInboxFlow(BaseClient client)
-    : ToLobbyFlow(client, "inbox", client.Modules.Get<IInboxModule>().CloseScene);
+    : ToLobbyFlow<IInboxModule>(client, "inbox", inbox => inbox.CloseScene());

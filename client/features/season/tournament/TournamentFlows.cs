@@ -50,7 +50,7 @@ public sealed class OpenTournamentFromMatchSummaryFlow : ScreenFlow
 }
 
 public sealed class CloseTournamentToLobbyFlow(BaseClient client)
-    : ToLobbyFlow(client, "tournament", client.Modules.Get<ITournamentModule>().CloseScene);
+    : ToLobbyFlow<ITournamentModule>(client, "tournament", tournament => tournament.CloseScene());
 
 public sealed class CloseTournamentToSummaryScreenFlow : ScreenFlow
 {

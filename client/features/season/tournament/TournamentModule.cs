@@ -25,9 +25,10 @@ public sealed class TournamentModule(BaseClient client)
     [Neighbour] private readonly IFlowFactory _flowFactory = null!;
     [Neighbour] private readonly ITutorialModule _tutorialModule = null!;
     [Neighbour] private readonly IFadeModule _fade = null!;
+    [Neighbour] private readonly IAnalyticsService _analyticsService = null!;
     private string? _lastEnd;
 
-    public IAnalyticsService AnalyticsService { get; } = client.Services.Get<IAnalyticsService>();
+    public IAnalyticsService AnalyticsService => _analyticsService;
 
     public bool IsEligible { get; private set; }
 

@@ -35,12 +35,7 @@ public sealed class MatchActorsUIModule(BaseClient client)
 
     public Camera UICamera => _cameraModule.UICamera;
 
-    public async Task Setup()
-    {
-        var view = await _assetService.InstantiateAsset<GBMatchActorsUIModule>(MatchActorsUIData.ViewAssetName);
-        _cameraModule.SetOnUICamera(view.SceneObject);
-        view.Initialize(this);
-    }
+    public Task Setup() => _cameraModule.CreateScreen<GBMatchActorsUIModule>(MatchActorsUIData.ViewAssetName, this);
 
     public void UpdateStamina(StaminaViewMode mode) => Broadcaster.Broadcast(new UpdateStaminaEvent(mode));
 

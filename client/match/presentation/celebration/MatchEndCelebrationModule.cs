@@ -68,9 +68,7 @@ public sealed class MatchEndCelebrationModule(BaseClient client)
     private async Task ShowInterface()
     {
         _score.SetVisible(true);
-        var view = await _assetService.InstantiateAsset<GBMatchEndUI>(MatchEndCelebrationData.UIAssetName);
-        _cameras.SetOnUICamera(view.SceneObject);
-        view.Initialize(this);
+        await _cameras.CreateScreen<GBMatchEndUI>(MatchEndCelebrationData.UIAssetName, this);
     }
 
     private async Task ShowConfetti(MatchResult result)

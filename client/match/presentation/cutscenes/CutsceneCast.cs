@@ -9,12 +9,12 @@ using Scene.Objects;
 namespace Client.Match.Presentation.Cutscenes;
 
 /// <summary>Makes figures of athletes that act in a cutscene and know nothing of the match.</summary>
-internal sealed class CutsceneCast(BaseClient client)
+internal sealed class CutsceneCast(BaseClient client) : ClientPart(client)
 {
     // Where they wait until the cutscene takes them.
     private static readonly Vector3 FarAwaySpawnPosition = new(0f, -100f, 0f);
 
-    private readonly IAthleteFactory _athletes = client.Factories.Get<IAthleteFactory>();
+    [Neighbour] private readonly IAthleteFactory _athletes = null!;
     private readonly AthletesProviderData _athleteData = client.GetRecord<AthletesProviderData>();
     private readonly MatchTeamsData _teams = client.GetRecord<MatchTeamsData>();
 

@@ -34,7 +34,7 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
     [Neighbour] private readonly IUICameraModule _cameras = null!;
     [Neighbour] private readonly IMatchCameraModule _matchCamera = null!;
     [Neighbour] private readonly IMatchModule _match = null!;
-    private CutsceneCast _cast = null!;
+    private readonly CutsceneCast _cast = new(client);
 
     public bool IsPlayingACutscene { get; private set; }
 
@@ -43,8 +43,6 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
     public Camera MainCamera => _cameras.Camera;
 
     public Camera UICamera => _cameras.UICamera;
-
-    public override void OnInit() => _cast = new CutsceneCast(_client);
 
     public Task Play(string assetName)
     {

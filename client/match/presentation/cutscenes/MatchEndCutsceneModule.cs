@@ -44,11 +44,9 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
     [Neighbour] private readonly ISoundPlayerModule _sounds = null!;
     [Neighbour] private readonly IPlayerIdentityModule _identity = null!;
     [Neighbour] private readonly IFadeModule _fade = null!;
-    private CutsceneCast _cast = null!;
+    private readonly CutsceneCast _cast = new(client);
     private GBMatchEndCutscene? _view;
     private bool _summaryLoaded;
-
-    public override void OnInit() => _cast = new CutsceneCast(_client);
 
     public async Task Setup()
     {

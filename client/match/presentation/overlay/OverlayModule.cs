@@ -25,9 +25,7 @@ public sealed class OverlayModule(BaseClient client)
 
     public async Task CreateOverlay()
     {
-        var view = await _assetService.InstantiateAsset<GBMatchOverlay>(OverlayData.MatchOverlayAssetName);
-        _cameras.SetOnUICamera(view.SceneObject);
-        view.Initialize(this);
+        var view = await _cameras.CreateScreen<GBMatchOverlay>(OverlayData.MatchOverlayAssetName, this);
         view.Setup();
         (State, _helpHidden) = (OverlayState.Initialized, true);
     }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Bench.Matches;
-using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Lobby;
 using Client.Match;
@@ -16,9 +15,7 @@ using Client.Match.Sequence;
 using Client.Match.Setup;
 using Client.Match.Tutorial;
 using Client.Start;
-using Engine.Actions;
 using Engine.Actions.Tutorial;
-using Engine.Board.Tutorial;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Rendering;
@@ -201,17 +198,4 @@ public sealed class FirstStartTests
             return isOver();
         },
         $"the next chapter after {ChapterOf(match)}");
-
-    private sealed class BrokenEngine(BaseClient client) : BaseModule(client), IEngineHandler
-    {
-        public override bool IsModuleEnabled => true;
-
-        public IMatchControl Control => null!;
-
-        public Task InitAsMatch() => throw new NotSupportedException();
-
-        public Task InitAsTutorial(TutorialData tutorial) => throw new NotSupportedException();
-
-        public TutorialNewChapterEvent? GetFirstTutorialChapter() => null;
-    }
 }
