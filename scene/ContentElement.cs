@@ -5,7 +5,8 @@ using System.Xml.Linq;
 namespace Scene;
 
 /// <summary>
-/// One element of an XML file that reports what nobody asked for: a misspelt attribute is an error with its line, not a silent default.
+/// One element of an XML file that reports what its reader did not ask for: a misspelt attribute is an error with its line, not a silent
+/// default.
 /// </summary>
 public sealed class ContentElement
 {
@@ -69,7 +70,7 @@ public sealed class ContentElement
             return otherwise;
         }
 
-        // Numbers are valid text for an enumeration, but nobody writes them on purpose.
+        // Numbers are valid text for an enumeration, but in a view they are always a mistake.
         return Enum.TryParse<T>(text, ignoreCase: true, out var value) && !char.IsAsciiDigit(text[0]) && text[0] != '-'
             ? value
             : throw Fail($"'{attribute}' is '{text}'; it can be {string.Join(", ", Enum.GetNames<T>())}.");

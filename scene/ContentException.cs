@@ -17,7 +17,7 @@ public sealed class ContentException : Exception
 
     public int Line { get; }
 
-    /// <summary>At this place or, for one that was made from another file, at the nearest that somebody wrote in this one.</summary>
+    /// <summary>At this place or, for one that was made from another file, at the nearest place that was written in this one.</summary>
     public static ContentException At(string file, XObject place, string message)
     {
         for (var current = place; current is not null; current = current.Parent)

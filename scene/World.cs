@@ -10,7 +10,7 @@ using Scene.Views;
 namespace Scene;
 
 /// <summary>
-/// Everything that exists in a running game, and its heartbeat. It needs no window: whoever draws looks at the tree between two steps.
+/// Everything that exists in a running game, and its heartbeat. It needs no window: a painter looks at the tree between two steps.
 /// </summary>
 public sealed class World
 {
@@ -44,7 +44,7 @@ public sealed class World
 
     public FailureLog Failures { get; } = new();
 
-    /// <summary>For what is different each time and changes how a match goes on. Whoever wants to see the same again brings one with a seed.</summary>
+    /// <summary>For what is different each time and changes how a match goes on. To see the same again, set one with a seed.</summary>
     public Random Random { get; init; } = Random.Shared;
 
     public MainThread MainThread { get; }
@@ -67,7 +67,7 @@ public sealed class World
 
     public IReadOnlyList<SceneObject> Roots => RootList;
 
-    /// <summary>Counts changes of the tree, so that whoever keeps an order of it knows when to sort again.</summary>
+    /// <summary>Counts changes of the tree, so that those who keep it sorted know when to sort again.</summary>
     public int HierarchyVersion { get; internal set; }
 
     internal List<SceneObject> RootList { get; } = [];

@@ -74,7 +74,7 @@ public sealed class GameMethods
             var answer = method.Do(new PlayerCall(state, request.Parameters, now));
             if (state.Athletes.Count > athletes)
             {
-                // Whatever brought them, the next screen may show them.
+                // The next screen may show the new athletes, so each answer that brings some tells the whole team.
                 answer["athletes"] = AthleteMethods.OwnedBy(state, _tables);
             }
 
@@ -94,7 +94,7 @@ public sealed class GameMethods
         return result;
     }
 
-    /// <summary>Drops what nobody can ask for any more, with the first call and then once a day: a server may run for months.</summary>
+    /// <summary>Drops expired tokens and old answers, with the first call and then once a day: a server may run for months.</summary>
     private void Tidy()
     {
         var now = _clock.GetUtcNow();

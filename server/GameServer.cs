@@ -59,7 +59,7 @@ public sealed class GameServer : IAsyncDisposable
             var path = ChoosePath(options);
             var endpoint = new RpcEndpoint(calls, methods, options.Log);
 
-            // A proxy on this machine says who has called it. Nobody else is believed.
+            // The address of a caller behind a proxy is only believed when the proxy runs on this machine.
             web.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
             web.Run(http => endpoint.Answer(http, path));
             await web.StartAsync();
@@ -96,7 +96,7 @@ public sealed class GameServer : IAsyncDisposable
         }
         catch (Exception)
         {
-            // There is nobody left to tell. A file that may not grow any more fails otherwise than one on a full disk.
+            // The log itself cannot be written. Caught as any exception: a full disk and a file at its limit fail differently.
         }
     };
 

@@ -17,7 +17,7 @@ public sealed record GameServerOptions
     /// <summary>This machine only, on a free port, unless told otherwise.</summary>
     public IPEndPoint Endpoint { get; init; } = new(IPAddress.Loopback, 0);
 
-    /// <summary>Every device is the same player: somebody who loses their tokens keeps their progress.</summary>
+    /// <summary>Every device is the same player: lost tokens cost no progress.</summary>
     public bool OneLocalPlayer { get; init; }
 
     /// <summary>Whether those who join begin with a match that is a lesson. Others are taken for people who know the game.</summary>

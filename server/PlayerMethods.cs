@@ -29,7 +29,7 @@ public sealed record PlayerMethod(Func<PlayerCall, Answer> Do)
     public Func<Parameters, string?>? Outdates { get; init; }
 }
 
-/// <summary>Everything that somebody with a session can call, and the services behind it.</summary>
+/// <summary>All methods for clients with a session, and the services behind it.</summary>
 public sealed class PlayerMethods
 {
     /// <summary>Says nothing by which one could be told from the next. Its answer holds until the player has looked into the inbox.</summary>
@@ -150,7 +150,7 @@ public sealed class PlayerMethods
     public PlayerMethod this[string name] =>
         _methods.GetValueOrDefault(name) ?? throw new RpcException(RpcErrorCode.UnknownMethod, "There is no such method.");
 
-    /// <summary>Brings what has a time of its own up to date, before anybody looks at it.</summary>
+    /// <summary>Brings what changes with time up to date, such as energy and seasons, before a call reads it.</summary>
     public void Turn(Player player, DateTime now)
     {
         player.Wallet.Refill(_tables.Economy.FreeEnergy, now);

@@ -9,8 +9,8 @@ using Scene.Objects;
 namespace Client.Core;
 
 /// <summary>
-/// The root object: it owns everything that the client is made of, and everybody finds everybody else through its registries, by
-/// interface.
+/// The root object: it owns everything that the client is made of, in registries by interface. Its parts find one another there through
+/// their <see cref="NeighbourAttribute"/> fields.
 /// </summary>
 public abstract class BaseClient : Component
 {

@@ -78,7 +78,7 @@ public abstract class BaseSceneBehaviour<TModule> : Component, ISceneBehaviour
         _removeSubscribedEvents += () => _broadcaster.Remove<TEvent>(ear.Hear);
     }
 
-    /// <summary>Hears and asks nobody until it is bound again, as a view does that waits for its next use.</summary>
+    /// <summary>Leaves its module until it is bound again: for views that wait in a pool.</summary>
     protected void Unbind()
     {
         UnsubscribeFromEvents();
@@ -159,7 +159,7 @@ public abstract class BaseSelfInjectedSceneBehaviour<TModule, TInterface> : Base
 {
     protected override void Awake() => InitGB();
 
-    /// <returns>Whether there is a game. Without one a view is a picture, as for somebody who draws it.</returns>
+    /// <returns>Whether there is a client. Without one, as in the gallery of single views, the view only shows its samples.</returns>
     protected bool InitGB()
     {
         if (!IsInitialized && BaseClient.Instance is { } client)

@@ -11,7 +11,7 @@ public interface IBroadcaster
     void Broadcast<TEvent>(TEvent message);
 }
 
-/// <summary>Listens for somebody else, who is named when it fails.</summary>
+/// <summary>A listener on behalf of another object, which is named when it fails.</summary>
 public interface IListenerOf
 {
     object Owner { get; }
@@ -44,7 +44,8 @@ public sealed class Broadcaster(FailureLog failures) : IBroadcaster
             return;
         }
 
-        // A copy only where somebody may be missed. A single listener sees those that it adds itself in the same broadcast.
+        // Listeners may be removed meanwhile, so several are called from a copy. A single one needs none, and what it adds hears this
+        // event, too.
         var called = listeners.Count > 1 ? [.. listeners] : listeners;
         for (var i = 0; i < called.Count; i++)
         {

@@ -37,14 +37,14 @@ public sealed class InterfaceDictionary<T>
         return (TKey)(object)value!;
     }
 
-    /// <summary>The same for what a game can do without: none when nobody serves that interface.</summary>
+    /// <summary>The same for what a game can do without: null when nothing is registered under that interface.</summary>
     public TKey? Find<TKey>()
         where TKey : class => Find(typeof(TKey)) as TKey;
 
     /// <inheritdoc cref="Find{TKey}"/>
     public T? Find(Type key) => _entries.GetValueOrDefault(key);
 
-    /// <summary>Gives a role to somebody else. Who asked earlier goes on with the old one.</summary>
+    /// <summary>Registers another object under an interface. Those who have asked for the old one keep it.</summary>
     public void Replace<TKey>(T? value)
         where TKey : class
     {

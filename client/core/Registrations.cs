@@ -15,7 +15,7 @@ internal static class Registrations
         registration => registration.Key.Name,
         order);
 
-    /// <summary>Whatever has no place in the order, or is missing there, ends the program before it misses anything.</summary>
+    /// <summary>Throws at the start for a class without a place in the order, and for a place without a class.</summary>
     public static IReadOnlyList<T> InOrder<T>(IEnumerable<T> all, Func<T, string> nameOf, IReadOnlyList<string> order)
     {
         var found = all.ToLookup(nameOf);

@@ -3,7 +3,7 @@ using Scene.Time;
 
 namespace Client.Core;
 
-/// <summary>Waits on the client's clock, and tasks that nobody waits for.</summary>
+/// <summary>Waits on the client's clock, and tasks that are not awaited.</summary>
 public static class TaskUtils
 {
     /// <summary>Lets a task run by itself. Its caller hears nothing of a failure; the main thread does, and writes it down.</summary>
@@ -22,7 +22,7 @@ public static class TaskUtils
         }
         catch (Exception) when (!isHeard)
         {
-            // Outside of a running game nobody is there to hear it, and the program must not end for it.
+            // Outside of a running game there is no failure log, and the program must not end for it.
         }
     }
 
@@ -40,7 +40,9 @@ public static class TaskUtils
         }
     }
 
-    /// <summary>The screen is gone that somebody waits for. They go on, but not in a game that has ended.</summary>
+    /// <summary>
+    /// Completes the wait for a screen that is gone. After the end of the client, it cancels the wait, so that nothing follows.
+    /// </summary>
     public static void LetGoOn(this TaskCompletionSource end)
     {
         if (BaseClient.Instance is null)
@@ -53,7 +55,7 @@ public static class TaskUtils
         }
     }
 
-    /// <summary>For a view with whose work somebody goes on: they hear of its end, and of a failure.</summary>
+    /// <summary>Does the work of a view for which another object waits: the source completes with it, or fails with it.</summary>
     public static async Task EndWith(this TaskCompletionSource end, Func<Task> work)
     {
         try

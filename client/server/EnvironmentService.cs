@@ -15,7 +15,7 @@ public sealed record EnvironmentServiceData(string ServerAddress, int BuildNumbe
 [RegisteredAs<IEnvironmentService>]
 public sealed class EnvironmentService(BaseClient client) : BaseService(client.Services), IEnvironmentService
 {
-    // Of a file in the content's data. Whoever builds a release writes its number there.
+    // A file in the content's data, into which the build of a release writes its number.
     private const string BuildNumberName = "build_number";
 
     private readonly EnvironmentServiceData _data = new(

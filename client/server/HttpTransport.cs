@@ -13,7 +13,7 @@ public abstract class HttpTransport(BaseClient client, bool takesContentType = f
 
     protected readonly TimeProvider _time = client.Time;
 
-    /// <summary>The way to game servers, also for whoever calls one without a client.</summary>
+    /// <summary>The way to game servers. Public for tools that call one without a client.</summary>
     public static HttpClient Connect() => new(new SocketsHttpHandler { Proxy = new OutwardProxy() })
     {
         Timeout = Timeout.InfiniteTimeSpan,

@@ -106,7 +106,7 @@ public sealed class ServerModule(BaseClient client) : BaseModule<ServerData>(cli
             var data = Succeed(last);
             if (data.Error == ServerErrors.CannotSave && request is { ShowErrorPopup: true, IgnoreConnectionError: false })
             {
-                // The disk is the player's own: nobody else can make room. All other errors are a matter between the server and the caller.
+                // Only the player can make room on the disk, so they are told here. All other errors are for the caller to deal with.
                 _errorUI.ShowErrorPopUp(ServerErrors.CannotSave).Forget();
             }
 

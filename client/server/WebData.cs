@@ -37,7 +37,7 @@ public sealed class ResponseWebData : WebData
     public ErrorData? Error { get; private set; }
 }
 
-/// <summary>An error of a call. Two with the same code are the same error, whatever they say.</summary>
+/// <summary>An error of a call. Errors with the same code are equal, also with different messages.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed record ErrorData
 {

@@ -114,7 +114,7 @@ public sealed class ActionExecutionManager(ConfigSuite config, TossContext conte
             where T : BoardStateEvent => new(config, Context, board, stateEvent);
     }
 
-    /// <summary>Ends the flight of a ball that nobody has reached. Beyond the lines that stops the play.</summary>
+    /// <summary>Ends the flight of a ball that no athlete has reached. Beyond the lines that stops the play.</summary>
     public GPEResult<List<BoardEvent>> SetLooseBall(BoardData board)
     {
         Context.ClearChallenge(ChallengeActionType.InTransition);

@@ -25,7 +25,7 @@ public sealed class BoardStateBlackboard<T> : BoardContextBlackboard
     {
         var distance = athlete.Cords.DistanceTo(holderCords);
 
-        // Somebody on the very point has no direction to leave in: Normalize gives (0, 0) and it stays.
+        // An athlete on the very point has no direction to leave in: Normalize gives (0, 0) and it stays.
         return distance > radius
             ? athlete.Cords
             : (athlete.Cords + (athlete.Cords - holderCords).Normalize(radius - distance)).Clamp(MoveZone);

@@ -52,7 +52,7 @@ public sealed class ScoreEvaluator(ConfigSuite config)
         return factors;
     }
 
-    /// <summary>How well the acting athlete stands in the view of the athlete that it acts on. 1 when there is nobody.</summary>
+    /// <summary>How well the acting athlete stands in the view of the athlete that it acts on. 1 when it acts on none.</summary>
     public float GetActionSubjectFactor(
         AthleteData athlete, ActionRangeType rangeType, AthleteActionData invokerAction, Vector2 actionTo, BoardData board)
     {

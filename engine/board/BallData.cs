@@ -110,7 +110,7 @@ public sealed class BallData
         Cords = athlete.Cords;
     }
 
-    /// <summary>Somebody of a side was in its way. Now it is anybody's.</summary>
+    /// <summary>An athlete of that side has deflected it. Now it is loose.</summary>
     public void Deflect(AthleteTeamSide side)
     {
         State = BallState.Loose;

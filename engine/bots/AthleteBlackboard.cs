@@ -42,7 +42,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
         _userDirection = IsMoveRequested ? JoystickInput - Self.Cords : JoystickInput;
         _heatMapBank = new HeatMapBank(this);
 
-        // Somebody who was left outside the zone must find back into it.
+        // An athlete who was left outside the zone must find back into it.
         var zone = moveZone ?? GetSelfPresetArea(BoardAreas.MoveZone);
         MoveZone = zone.IsInside(Self.Cords) ? zone : board.Area;
     }
@@ -113,7 +113,7 @@ public sealed class AthleteBlackboard : TeamSyncBlackboard
 
     public List<AthleteData> GetOpponentsInArea(AreaData area) => GetOpponents().FindAll(opponent => area.IsInside(opponent.Cords));
 
-    /// <summary>Two steps before the ball holder, or the ball when nobody holds it.</summary>
+    /// <summary>Two steps before the ball holder, or the ball when there is no holder.</summary>
     public Vector2 GetBallHolderBlockCords() => GetBallHolder() is { } holder
         ? holder.Cords + (holder.LookAtVector * BlockBallForwardLength)
         : Board.Ball.Cords;

@@ -53,7 +53,7 @@ public abstract class DataJsonConverter<T> : JsonConverter
         writer.WriteEndObject();
     }
 
-    /// <summary>What decides the class: its type, or none for a word that nobody knows.</summary>
+    /// <summary>What decides the class: its type, or none for an unknown word.</summary>
     protected static TEnum? GetKind<TEnum>(JObject source, TEnum? defaultValue = null)
         where TEnum : struct, Enum =>
         source.ContainsKey("type") ? (TEnum?)EnumExtensions.FromMemberValue(typeof(TEnum), source.Value<string>("type")) : defaultValue;
@@ -70,7 +70,7 @@ public abstract class DataJsonConverter<T> : JsonConverter
     protected static TValue GetData<TValue>(JObject source, JsonSerializer serializer, string key, TValue defaultValue) =>
         source[key] is { Type: not JTokenType.Null } value ? value.ToObject<TValue>(serializer) ?? defaultValue : defaultValue;
 
-    /// <summary>What must be there and not be null: whoever works with it later could no longer say which key was wrong.</summary>
+    /// <summary>What must be there and not be null: later on, an error could no longer name the key that is wrong.</summary>
     protected static TValue GetRequired<TValue>(JObject source, JsonSerializer serializer, string key)
         where TValue : class =>
         GetData<TValue?>(source, serializer, key) ?? throw new JsonSerializationException($"{key} must not be null.");

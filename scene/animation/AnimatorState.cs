@@ -15,7 +15,7 @@ public sealed class AnimatorState
 
     public string? Clip { get; init; }
 
-    /// <summary>Whoever brings a clip of its own for this state gives it by this name.</summary>
+    /// <summary>The name by which an athlete can bring a clip of their own for this state.</summary>
     public required string ClipName { get; init; }
 
     /// <summary>When the clip's moment of contact comes, counted from the start of the state.</summary>

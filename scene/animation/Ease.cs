@@ -3,7 +3,7 @@ namespace Scene.Animation;
 /// <summary>How a value gets from its start to its end.</summary>
 public enum Ease
 {
-    /// <summary>Slows down softly: what a tween does when nobody says otherwise.</summary>
+    /// <summary>Slows down softly: the default of a tween.</summary>
     Out,
     Linear,
     In,

@@ -29,7 +29,7 @@ public static class Operations
         return null;
     }
 
-    /// <summary>A name that nobody offers is an error in the content.</summary>
+    /// <summary>An unknown name is an error in the content.</summary>
     /// <param name="place">Where the operations are looked for, and further up.</param>
     /// <param name="calls">Nothing is called if it is empty.</param>
     /// <param name="usualValue">Goes to every call that names no value of its own.</param>

@@ -15,7 +15,7 @@ public sealed record AssetFile(string Name, string Path, AssetStore Store)
 
     public byte[] ReadBytes() => File.ReadAllBytes(Path);
 
-    /// <summary>A member that nobody knows is a mistake, and every mistake names its line. What the file has replaces what is usual.</summary>
+    /// <summary>An unknown member is a mistake, and every mistake names its line. What the file has replaces what is usual.</summary>
     public T ReadJson<T>(params JsonConverter[] converters)
     {
         using var reader = new JsonTextReader(new StringReader(ReadText()));

@@ -1,6 +1,6 @@
 namespace Scene.Audio;
 
-/// <summary>A sound that is being played. Whoever has a loudspeaker follows it; without one it ends just the same.</summary>
+/// <summary>A sound that is being played. The loudspeaker follows it; without one, it ends just the same.</summary>
 public sealed class Playback
 {
     internal Playback(SoundInfo sound, MixerGroup? group, bool loops)

@@ -21,7 +21,7 @@ public static class SoundIndex
         return sounds;
     }
 
-    /// <param name="File">For whoever plays it.</param>
+    /// <param name="File">The file, for the player of sounds.</param>
     /// <param name="Seconds">Its length.</param>
     /// <param name="Group">With what it is mixed.</param>
     /// <param name="Loops">Whether it goes on until it is stopped.</param>

@@ -26,7 +26,7 @@ public sealed class Canvas : Component
     /// <summary>The camera that it is drawn with; without one it is seen whatever the cameras do.</summary>
     public Camera? WorldCamera { get; set; }
 
-    /// <summary>Whether something over it fills the screen. Until that has gone it is not drawn, whoever shows or hides it meanwhile.</summary>
+    /// <summary>Whether something over it fills the screen. Until that has gone it is not drawn, also when it is shown meanwhile.</summary>
     public bool IsCovered { get; set; }
 
     /// <summary>Higher ones are drawn over lower ones, and are touched first.</summary>

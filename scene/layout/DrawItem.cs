@@ -3,7 +3,7 @@ using Scene.Widgets;
 
 namespace Scene.Layout;
 
-/// <summary>One thing to draw, resolved as far as possible: whoever draws needs no look at the tree.</summary>
+/// <summary>One thing to draw, resolved as far as possible: the painter needs no look at the tree.</summary>
 /// <param name="Graphic">What it is.</param>
 /// <param name="Center">The middle of its rectangle in the window: pixels, with y downwards.</param>
 /// <param name="Size">Its rectangle's size in units, before <paramref name="Scale"/>.</param>

@@ -2,7 +2,7 @@ using Scene.Objects;
 
 namespace Scene.Layout;
 
-/// <summary>Lays out what has changed: once a step, or at once when somebody needs the sizes now.</summary>
+/// <summary>Lays out what has changed: once a step, or at once when a caller needs the sizes.</summary>
 public sealed class LayoutRunner
 {
     // A layout that changes a size that changes a layout: after so many rounds the next step goes on.
@@ -56,7 +56,7 @@ public sealed class LayoutRunner
         }
     }
 
-    /// <summary>Somebody set the anchors, the pivot or the size: neighbours in a layout have to move.</summary>
+    /// <summary>The anchors, the pivot or the size were set: neighbours in a layout have to move.</summary>
     internal void ShapeChanged(RectTransform rect)
     {
         if (!_isArranging && rect.Parent is { } parent && IsLaidOut(parent.SceneObject))

@@ -199,7 +199,7 @@ public sealed class RectTransform : Component, IPropertySource
 
     protected override void OnEnable() => _isStale = true;
 
-    /// <summary>For whoever walks the tree from the top: the parent is known to be up to date.</summary>
+    /// <summary>For walks through the tree from the top, where the parent is known to be up to date.</summary>
     internal void Resolve(RectTransform? parent)
     {
         TakeMovedPose();
@@ -229,7 +229,7 @@ public sealed class RectTransform : Component, IPropertySource
         }
     }
 
-    /// <summary>Somebody may have moved the transform itself, as a tween does: that counts as a move from the anchors.</summary>
+    /// <summary>The transform itself may have been moved, as by a tween: that counts as a move from the anchors.</summary>
     private void TakeMovedPose()
     {
         var local = Transform.LocalPosition;

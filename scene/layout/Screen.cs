@@ -21,7 +21,7 @@ public sealed class Screen
     /// <summary>The window changed its size.</summary>
     public event Action? Resized;
 
-    /// <summary>Whoever draws keeps the next picture and then completes the source.</summary>
+    /// <summary>The painter keeps the next picture and then completes the source.</summary>
     public event Action<TaskCompletionSource>? PictureWanted;
 
     /// <summary>In pixels.</summary>
@@ -53,7 +53,7 @@ public sealed class Screen
         Resized?.Invoke();
     }
 
-    /// <summary>Ends when what the player sees now is there for a <see cref="KeptPicture"/>; at once where nobody draws.</summary>
+    /// <summary>Ends when what the player sees now is there for a <see cref="KeptPicture"/>; at once where nothing is drawn.</summary>
     public Task KeepPicture()
     {
         var kept = new TaskCompletionSource();

@@ -17,7 +17,7 @@ internal sealed class ComponentIndex<T> : IComponentIndex
 
     public IReadOnlyList<T> Items => _items;
 
-    // A new list each time: whoever is walking the old one is not disturbed.
+    // A new list each time, so that a loop over the old one is not disturbed.
     public void Add(Component component)
     {
         if (component is T item)

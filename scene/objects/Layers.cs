@@ -13,6 +13,6 @@ public static class Layers
     public const string Gate = "Gate";
     public const string GateDeflect = "GateDeflect";
 
-    /// <summary>The places in a goal that somebody can make for.</summary>
+    /// <summary>The places in a goal that an athlete can run to.</summary>
     public const string GateProjection = "GateProjection";
 }

@@ -5,7 +5,7 @@ using Scene.Views;
 namespace Scene.Rendering;
 
 /// <summary>
-/// Particles as data: how long the effect has been playing decides where each of them is, so nothing is simulated unless somebody looks.
+/// Particles as data: how long the effect has been playing decides where each of them is, so nothing is simulated while it is not drawn.
 /// </summary>
 public sealed class Effect : Component
 {

@@ -1,6 +1,6 @@
 namespace Scene.Rendering;
 
-/// <summary>The same numbers for the same particle whenever somebody asks: in every picture, and without one.</summary>
+/// <summary>Always the same numbers for the same particle: in every picture, and without one.</summary>
 public struct ParticleDice(int seed, int index)
 {
     private uint _state = ((uint)((seed * 7919) + index) * 2654435761u) + 12345u;

@@ -17,7 +17,7 @@ public static class PitchLayout
     /// <summary>From the centre to the touchline.</summary>
     public const float HalfWidth = 12.5f;
 
-    /// <summary>Whoever runs at a line with the ball before the feet stops so far from it, and the ball stays in.</summary>
+    /// <summary>An athlete who runs at a line with the ball before the feet stops so far from it, and the ball stays in.</summary>
     public const float RoomForBall = 0.9f;
 
     /// <summary>From the middle of a goal to its posts: seven tiles in all.</summary>

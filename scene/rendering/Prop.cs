@@ -2,7 +2,7 @@ using Scene.Objects;
 
 namespace Scene.Rendering;
 
-/// <summary>A thing without a skeleton: the ball, a goal, the stadium. Whoever draws knows what it looks like by its name.</summary>
+/// <summary>A thing without a skeleton: the ball, a goal, the stadium. The painter knows its looks by its name.</summary>
 public sealed class Prop : Component
 {
     public string Model { get; set; } = string.Empty;

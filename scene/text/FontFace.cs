@@ -30,7 +30,7 @@ public sealed class FontFace : IAsset<FontFace>
 
     public static string Extension => ".ttf";
 
-    /// <summary>For whoever draws the letters.</summary>
+    /// <summary>For the painter of the letters.</summary>
     public string Path { get; }
 
     /// <summary>How far the face reaches above the baseline; like all measures here, for size 1.</summary>
@@ -73,7 +73,7 @@ public sealed class FontFace : IAsset<FontFace>
                 (BinaryPrimitives.ReadInt32BigEndian(entry[8..]), BinaryPrimitives.ReadInt32BigEndian(entry[12..]));
         }
 
-        // Also those that only whoever draws the letters will read.
+        // Also those that only the painter of the letters reads.
         ArgumentOutOfRangeException.ThrowIfGreaterThan(tables.Values.Max(table => table.Offset + table.Length), data.Length);
 
         return tables;

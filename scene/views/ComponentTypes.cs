@@ -115,7 +115,7 @@ internal static class ComponentTypes
             settings.TryAdd(attribute.Name ?? NameInFile(member), member);
         }
 
-        // What anybody may set, a view may set too, where text can say it.
+        // A view may set all public properties whose type can be written as text.
         foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
         {
             if (property.SetMethod is { IsPublic: true } && IsSimple(property.PropertyType) && property.DeclaringType != typeof(Component))

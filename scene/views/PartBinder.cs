@@ -87,7 +87,7 @@ internal static class PartBinder
     private static bool IsOwn(Part part, ViewNode node) =>
         part.ItemType.IsAssignableTo(typeof(Component)) && node.Components.Any(type => type.IsAssignableTo(part.ItemType));
 
-    /// <summary>Everything below a node, as its author sees it: nearest first. Samples belong to nobody.</summary>
+    /// <summary>Everything below a node, as its author sees it: nearest first. Samples are left out.</summary>
     private static IEnumerable<Place> Below(ViewNode node)
     {
         var waiting = new Queue<Place>(node.Children.Select(child => new Place(child, node)));

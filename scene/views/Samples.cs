@@ -19,7 +19,7 @@ internal static class Samples
         _ => throw element.Fail($"'{Attribute}' on <{element.Name}> can only be true."),
     };
 
-    /// <summary>What the element shows as long as nobody fills it.</summary>
+    /// <summary>What the element shows until the game fills it.</summary>
     public static string? Of(ContentElement element) => element.Text(Attribute) is { } text and not "true" ? text : null;
 
     public static T Choose<T>(Component shown, T sample, T otherwise) =>

@@ -7,8 +7,8 @@ using Scene.Widgets;
 namespace Scene.Views;
 
 /// <summary>
-/// Takes the place of a view that is missing or broken: plain, but with every part that its behaviour needs, and those need in turn, so that the game goes on
-/// and everybody sees what is wrong.
+/// Takes the place of a view that is missing or broken: plain, but with every part that its behaviour needs, and those need in turn, so
+/// that the game goes on and it can be seen what is wrong.
 /// </summary>
 internal static class StandIn
 {

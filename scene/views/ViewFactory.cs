@@ -12,7 +12,9 @@ public sealed class ViewFactory
 
     public AssetStore Assets { get; set; } = AssetStore.Shared;
 
-    /// <summary>Whether views show the texts, values and cards with which their authors drew them, where nobody fills them in.</summary>
+    /// <summary>
+    /// Whether views show the texts, values and cards with which their authors drew them, where the game does not fill them in.
+    /// </summary>
     public bool ShowsSamples { get; set; }
 
     /// <summary>A view that cannot be made is reported, and a stand-in takes its place.</summary>

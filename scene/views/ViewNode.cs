@@ -21,7 +21,7 @@ internal sealed class ViewNode
 
     public bool IsActive { get; set; } = true;
 
-    /// <summary>Whether this is a pattern for copies: it is only made when somebody asks for one.</summary>
+    /// <summary>Whether this is a pattern for copies: it is only made when a copy is asked for.</summary>
     public bool IsItem { get; init; }
 
     /// <summary>Whether it is only there while samples are shown. A pattern that is a sample, too, then shows itself once.</summary>

@@ -132,7 +132,7 @@ internal sealed class ViewXml(Theme theme, string file, bool withSamples)
             }
         }
 
-        // An empty place means that nobody asked for it: then the element does without the attribute.
+        // An empty place means that the attribute was not asked for: then the element does without it.
         if (value.Length == 0 && attribute.Value.Length > 0 && !isCondition)
         {
             attribute.Remove();

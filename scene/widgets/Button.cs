@@ -15,7 +15,7 @@ public class Button : Selectable
         }
     }
 
-    /// <summary>What a press does, whoever pressed.</summary>
+    /// <summary>What a press does, with pointer, key or gamepad.</summary>
     protected virtual void Click()
     {
         World.Input.TellClicked(this);

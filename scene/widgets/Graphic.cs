@@ -4,7 +4,7 @@ using Scene.Objects;
 
 namespace Scene.Widgets;
 
-/// <summary>Something that is seen in its object's rectangle. It is data: whoever draws reads it.</summary>
+/// <summary>Something that is seen in its object's rectangle. It is data, which the painter reads.</summary>
 public abstract class Graphic : Component, IPropertySource
 {
     /// <summary>Tints it; its opacity counts for all of it.</summary>

@@ -27,7 +27,7 @@ public enum AxisOptions
 
 /// <summary>
 /// A stick on the screen: a handle that follows the finger inside its background. While no finger holds it, direction keys and the
-/// gamepad's stick move it, so whoever reads it need not know what the player plays with.
+/// gamepad's stick move it, so its readers need not know what the player plays with.
 /// </summary>
 public class Joystick : Component, IPointerTarget, IDragTarget
 {
@@ -94,7 +94,7 @@ public class Joystick : Component, IPointerTarget, IDragTarget
 
     protected override void OnEnable()
     {
-        // Whoever holds it while it goes and comes back within one step has not let go.
+        // If it goes and comes back within one step, the player has not let go.
         if (World.Time.FrameCount != _frameOfLeaving)
         {
             LetGo();
@@ -103,7 +103,7 @@ public class Joystick : Component, IPointerTarget, IDragTarget
 
     protected override void OnDisable() => _frameOfLeaving = World.Time.FrameCount;
 
-    /// <summary>Nobody holds it any more.</summary>
+    /// <summary>The player has let go.</summary>
     protected virtual void LetGo() => Centre();
 
     /// <summary>Decides what the stick says for a finger at this place.</summary>

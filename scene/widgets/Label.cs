@@ -16,7 +16,7 @@ public enum Overflow
     Run,
 }
 
-/// <summary>Text. The letters' places are worked out when somebody asks, and kept until something about it changes.</summary>
+/// <summary>Text. The letters' places are worked out when they are asked for, and kept until something about it changes.</summary>
 public sealed class Label : Graphic, IMeasured
 {
     private TextLayout? _layout;
@@ -33,7 +33,7 @@ public sealed class Label : Graphic, IMeasured
         }
     } = string.Empty;
 
-    /// <summary>Whether it waits for a text that only the running game knows: nobody has set one since its view was made.</summary>
+    /// <summary>Whether it waits for a text that only the running game knows: none was set since its view was made.</summary>
     public bool IsSample { get; private set; }
 
     public Typeface Typeface { get; set => Set(ref field, value); } = Typeface.Text;

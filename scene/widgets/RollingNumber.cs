@@ -45,7 +45,7 @@ public sealed class RollingNumber : Component
         }
     }
 
-    /// <summary>Nobody knows the number. The next one is there at once again.</summary>
+    /// <summary>Shows a text in place of an unknown number. The next number is there at once again.</summary>
     public void ShowInstead(string text)
     {
         _roll?.Kill();

@@ -23,7 +23,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     private Vector2 _shown = new(float.NaN);
     private bool _isDragged;
 
-    /// <summary>The content moved, whoever moved it.</summary>
+    /// <summary>The content was moved, by the player or by code.</summary>
     public event Action<Vector2>? PositionChanged;
 
     public bool IsHorizontal { get; set; } = true;

@@ -147,7 +147,7 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
         }
     }
 
-    // A group further up may have been locked; nobody tells.
+    // A group further up may have been locked, for which there is no event.
     private void RefreshUsable()
     {
         var isUsable = IsUsable;

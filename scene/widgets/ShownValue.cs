@@ -18,7 +18,7 @@ public sealed class ShownValue : Component
 
     protected override void OnEnable() => _slider = SceneObject.Parent?.Find(Of)?.GetComponent<Slider>();
 
-    // Asked each step: whoever sets a slider silently tells nobody.
+    // Asked each step: a slider that is set silently raises no event.
     protected override void Update()
     {
         if (_slider.IsAlive() && SceneObject.GetComponent<Label>() is { } label)

@@ -80,7 +80,7 @@ public class Slider : Selectable, IDragTarget, IPropertySource
         }
     }
 
-    /// <summary>Shows another value without telling anybody.</summary>
+    /// <summary>Shows another value without an event.</summary>
     public bool SetSilently(float value)
     {
         var max = Math.Max(MaxValue, MinValue);

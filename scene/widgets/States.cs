@@ -45,7 +45,7 @@ public sealed class States : Component
         }
     }
 
-    /// <summary>Turns the colours that the states give, for whoever paints all of a view in others.</summary>
+    /// <summary>Turns the colours that the states give, for a paint that covers the whole view.</summary>
     public void TurnColors(Func<Color, Color> turn)
     {
         foreach (var change in _changes.Values.SelectMany(changes => changes))

@@ -5,8 +5,8 @@ using Server.Rpc;
 namespace Server.Accounts;
 
 /// <summary>
-/// One-time codes for e-mail addresses. Each is good for whoever has asked for it alone: so nobody can guess at another's code, nor use
-/// up the owner's tries.
+/// One-time codes for e-mail addresses. Each is only good for the caller who has asked for it, so that no other caller can guess it
+/// or use up the owner's tries.
 /// </summary>
 public sealed class Codes(TimeProvider clock)
 {
@@ -24,7 +24,7 @@ public sealed class Codes(TimeProvider clock)
             _codes.Remove(old);
         }
 
-        // Whoever asks once more, because no answer came, gets the same one: a second letter would void the first.
+        // A repeated request, after a lost answer, gets the same code: a second letter would void the first.
         var key = Key(address, asker);
         if (!_codes.TryGetValue(key, out var issued) || issued.Purpose is not null)
         {

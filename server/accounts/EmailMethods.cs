@@ -11,7 +11,7 @@ public sealed class EmailMethods(
 {
     private readonly Codes _codes = new(options.Clock);
 
-    /// <summary>Sends a code to any address: whether it belongs to somebody is told only to whoever can read its mail.</summary>
+    /// <summary>Sends a code to any address, known or not: otherwise strangers could find out who plays.</summary>
     public Answer CreateCode(RpcRequest request)
     {
         var address = Address(request.Parameters);
@@ -20,7 +20,7 @@ public sealed class EmailMethods(
         return new Answer { ["otp"] = new { expiresAt = expiresAt.UtcDateTime, id = Guid.NewGuid().ToString() } };
     }
 
-    /// <summary>Somebody who signs in sends the game's version; somebody who adds an address to their player does not.</summary>
+    /// <summary>Signs in, or adds an address to the running player. Only a call that signs in sends the game's version.</summary>
     public Answer Login(RpcRequest request)
     {
         var address = Address(request.Parameters);

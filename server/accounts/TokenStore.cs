@@ -12,7 +12,7 @@ public enum TokenKind
     Session = 3,
 }
 
-/// <summary>Tokens and whom they stand for. Only their hashes are kept: the file gives nobody access.</summary>
+/// <summary>Tokens and the players for whom they stand. Only hashes are kept, so that a stolen file opens no account.</summary>
 public sealed class TokenStore(Database database, TimeProvider clock)
 {
     public string Issue(TokenKind kind, string player, TimeSpan life)
@@ -27,7 +27,7 @@ public sealed class TokenStore(Database database, TimeProvider clock)
         return token;
     }
 
-    /// <summary>The player of a token, or null. A device that nobody has used yet has the player "".</summary>
+    /// <summary>The player of a token, or null. A new device has the player "".</summary>
     public string? Find(TokenKind kind, string token) =>
         (string?)database.Find("SELECT player FROM tokens WHERE hash = ?1 AND kind = ?2 AND expires > ?3", Hash(token), (int)kind, Now());
 

@@ -4,7 +4,7 @@ using Server.Tables;
 
 namespace Server.Athletes;
 
-/// <summary>The records that are the same for everybody, written once.</summary>
+/// <summary>The records that are the same for all players, written once.</summary>
 public sealed class Catalogue
 {
     public Catalogue(GameTables tables)
@@ -89,7 +89,9 @@ public sealed class Catalogue
         }),
     };
 
-    /// <summary>A skill that changes nobody makes its own action stronger; a run does so for its part of ten seconds.</summary>
+    /// <summary>
+    /// A skill without buffs makes its own action stronger, and is shown with that; a run is shown with its part of ten seconds.
+    /// </summary>
     private static IReadOnlyList<SkillBuff> ShownBuffs(Skill skill) =>
         skill.Buffs ?? [new SkillBuff(skill.ExecuteType, [], skill.Durations?.Select(seconds => seconds / 10).ToArray() ?? skill.Factors, Duration: 0)];
 }

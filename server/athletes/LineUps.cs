@@ -97,7 +97,7 @@ public sealed class LineUps(GameTables tables)
 
     private int PowerOf(OwnedAthlete owned) => AthleteGrowth.Attributes(tables, owned).Total;
 
-    /// <summary>Changes the line-up, unless somebody would then play twice or out of their role.</summary>
+    /// <summary>Changes the line-up, unless an athlete would then play twice or out of their role.</summary>
     private void Put(Player player, IEnumerable<(string Place, string AthleteId)> moves)
     {
         var lineUp = player.LineUp.ToArray();

@@ -6,7 +6,7 @@ using Server.Tables;
 
 namespace Server.Inbox;
 
-/// <summary>Prizes that nobody has collected in time.</summary>
+/// <summary>Prizes that the player has not collected in time.</summary>
 public sealed class InboxScene(GameTables tables, MissionProgress missions)
 {
     public Answer Get(PlayerCall call)

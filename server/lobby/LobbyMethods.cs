@@ -159,13 +159,13 @@ public sealed class LobbyMethods(
             yield return new { type = "inbox-msg-prompt", messages };
         }
 
-        // An e-mail address brings a player back on another computer. Where letters do not leave this one, nobody is asked for it.
+        // An e-mail address brings a player back on another computer. A server that cannot send mail does not ask for it.
         if (hasPost && player.Email.Length == 0 && player.MatchesPlayed > 0 && player.MatchesPlayed % MatchesBetweenReminders == 0)
         {
             yield return new { type = "incentivize-register-prompt" };
         }
 
-        // On the last day of a season, for whoever would lose their points with it.
+        // On the last day of a season, if its end would cost the player their points.
         var standing = player.Standing;
         if (standing.Points > 0 && !standing.IsSecured(tables.Ranks) && standing.SeasonEndsAt - now < TimeSpan.FromDays(1))
         {

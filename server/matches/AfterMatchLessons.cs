@@ -38,7 +38,7 @@ public sealed class AfterMatchLessons(GameTables tables, MissionProgress mission
             .Any(track => (kind is null || track.Kind == kind) && player.Missions[track.Id].Claimable > 0);
     }
 
-    /// <summary>Whether the player has made somebody better before, or could have.</summary>
+    /// <summary>Whether the player has made an athlete better before, or was shown how.</summary>
     public bool KnowsUpgrades(Player player) => !player.IsBeginner
         || player.Athletes.Exists(owned => owned.Level > 1)
         || tables.Lessons.AfterMatch.Any(lesson => lesson.When == LessonMoment.Upgrade && player.HasHeard(lesson));

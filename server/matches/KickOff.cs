@@ -4,7 +4,7 @@ using Server.Players;
 
 namespace Server.Matches;
 
-/// <summary>Where everybody stands when a match begins, as the engine's own placements have it. The home side has the ball.</summary>
+/// <summary>Where the athletes stand when a match begins, as the engine's own placements have it. The home side has the ball.</summary>
 public sealed class KickOff
 {
     public const string Home = "home";

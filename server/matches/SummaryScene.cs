@@ -15,7 +15,7 @@ public sealed class SummaryScene(
     GameTables tables, MissionProgress missions, MissionCards cards, RankMethods ranks, AthleteScenes athletes,
     SkillOffers skills, TournamentScene tournaments, AfterMatchLessons lessons)
 {
-    // After the first delay the client shows "play again" whatever else still runs; presenting a new rank takes longer than that.
+    // After the first delay the client shows "play again", also while the cards still run; presenting a new rank takes longer than that.
     private const int PlayAgainAfter = 20;
     private const int PlayAgainAfterRankUp = 90;
 
@@ -174,7 +174,7 @@ public sealed class SummaryScene(
         }
     }
 
-    /// <summary>Whether somebody can learn a skill right there.</summary>
+    /// <summary>Whether an athlete can learn a skill right there.</summary>
     private bool OffersSkill(Player player) =>
         missions.Claimable(player, "skills-packs") == 0 && Learnable(player).Any(skill => skill.Offer.IsAvailable);
 
@@ -206,7 +206,7 @@ public sealed class SummaryScene(
         }
     }
 
-    /// <summary>What the team could learn: first the rarest skill with cards enough, then whatever lacks the fewest.</summary>
+    /// <summary>What the team could learn: first the rarest skill with cards enough, then the one that lacks the fewest.</summary>
     private IEnumerable<(OwnedAthlete Learner, SkillOffer Offer)> Learnable(Player player) =>
         from id in player.LineUp
         let owned = player.Athlete(id)

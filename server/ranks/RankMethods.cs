@@ -94,7 +94,7 @@ public sealed class RankMethods(GameTables tables)
 
     private static object League(string type, int league) => new { id = $"{type}:{league}", asset = type, payload = new { type, league } };
 
-    /// <summary>What whoever reaches a rank gets with it, and what opens to them.</summary>
+    /// <summary>What a rank brings: its reward, and the features that it opens.</summary>
     private IEnumerable<RewardPack> BroughtBy(int rank, Player player) => RewardPacks.Features(tables, rank)
         .Concat(RewardPacks.Preview(tables, Granter.Exchange(tables, player, tables.Ranks[rank - 1].Reward)));
 

@@ -24,7 +24,7 @@ public sealed class AthleteUnlocks(GameTables tables)
 
     public int Target(Athlete athlete) => tables.Economy.UnlockTokens[athlete.Rarity];
 
-    /// <summary>The steps of somebody who has come without tokens.</summary>
+    /// <summary>The steps to show for an athlete who has come without tokens.</summary>
     public IEnumerable<UnlockEvent> AtOnce(string templateId)
     {
         var target = Target(tables.Athletes[templateId]);

@@ -26,8 +26,8 @@ public sealed class Grant
     };
 
     /// <summary>
-    /// Without steps the client keeps those that the player has not seen yet: whoever has joined with a purchase that a crash cut short is
-    /// welcomed at the next prize.
+    /// Without steps the client keeps those that the player has not seen yet: an athlete from a purchase that a crash cut short is
+    /// presented with the next prize.
     /// </summary>
     public static object ToRecord(IReadOnlyList<UnlockEvent> unlocks) =>
         new { widgets = unlocks.Count == 0 ? null : new[] { new { payload = new { events = unlocks } } } };

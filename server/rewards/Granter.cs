@@ -16,7 +16,7 @@ public sealed class Granter(GameTables tables, AthleteUnlocks unlocks, Random ra
 
     /// <summary>
     /// What this player would get. Whom or what they have already is worth something else: a skin gems, an athlete tokens, and tokens are
-    /// worth stars to those who have everybody.
+    /// worth stars when the player has all athletes.
     /// </summary>
     public static Reward Exchange(GameTables tables, Player player, Reward reward)
     {
@@ -89,7 +89,7 @@ public sealed class Granter(GameTables tables, AthleteUnlocks unlocks, Random ra
         return grant;
     }
 
-    /// <summary>To the upgrades, when the cards let somebody learn a skill or get better at one.</summary>
+    /// <summary>The way to the upgrades, when an athlete can learn or improve a skill with these cards.</summary>
     private PackAction[] ActionsFor(Player player, IReadOnlyList<PackShards> cards)
     {
         var offers = player.Athletes.SelectMany(owned => _skills.Of(player, owned));
@@ -99,8 +99,8 @@ public sealed class Granter(GameTables tables, AthleteUnlocks unlocks, Random ra
     }
 
     /// <summary>
-    /// An odd number of kinds, for the best one stands in the middle: it is as rare as the pack. Half of them are skills that somebody
-    /// in the team can use.
+    /// An odd number of kinds, for the best one stands in the middle: it is as rare as the pack. Half of them are skills that an
+    /// athlete in the team can use.
     /// </summary>
     private IEnumerable<PackShards> OpenSkillPack(Player player, Rarity rarity)
     {

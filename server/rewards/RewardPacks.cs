@@ -16,7 +16,7 @@ public static class RewardPacks
     // The amount from which on a pile counts as the next size.
     private static readonly (string Size, int Units)[] Sizes = [("xxl", 200), ("xl", 60), ("l", 20), ("m", 8), ("s", 3), ("xs", 0)];
 
-    /// <summary>What somebody may look forward to: packs are closed, and an athlete is not somebody's yet.</summary>
+    /// <summary>A reward that is still to be won: its packs are closed, and its athlete has no owner yet.</summary>
     public static IEnumerable<RewardPack> Preview(Reward reward, PackPlace place = PackPlace.Plain, string? size = null)
     {
         if (Currencies(reward, place, size) is { } currencies)

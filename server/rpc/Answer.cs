@@ -52,5 +52,5 @@ public sealed class Answer
     }
 }
 
-/// <summary>A record that is the same for everybody, written once.</summary>
+/// <summary>A record that is the same for all players, written once.</summary>
 public sealed record ReadyJson(ReadOnlyMemory<byte> Utf8);

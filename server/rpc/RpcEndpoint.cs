@@ -81,8 +81,8 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
 
     private static async Task<ReadOnlyMemory<byte>> ReadBody(HttpRequest request, CancellationToken cancellation)
     {
-        // It grows as the body comes: what is announced may never follow. What is too large is heard out all the same: nobody reads an
-        // answer while they still speak.
+        // It grows as the body comes: what is announced may never follow. What is too large is read to its end all the same: a
+        // client reads the answer only after it has sent everything.
         var body = new MemoryStream();
         var part = new byte[4096];
         while (await request.Body.ReadAsync(part, cancellation) is > 0 and var count)

@@ -1,8 +1,8 @@
 namespace Server.Storage;
 
 /// <summary>
-/// Answers to calls that must not happen twice. Whoever asks again, because the answer was lost, gets the first one. Nobody asks again
-/// after so many other calls, and a player who made up ever new ones would fill the disk.
+/// Answers to calls that must not happen twice. A call that is repeated, because its answer was lost, gets the first one. Only the
+/// latest of each player are kept: no call is repeated after so many others, and ever new ones would fill the disk.
 /// </summary>
 public sealed class AnswerStore(Database database, TimeProvider clock)
 {

@@ -1,6 +1,6 @@
 namespace Server.Tables;
 
-/// <summary>Tournaments and seasons follow each other without a gap and are the same for everybody.</summary>
+/// <summary>Tournaments and seasons follow each other without a gap and are the same for all players.</summary>
 public static class Calendar
 {
     // A Monday.
@@ -11,8 +11,8 @@ public static class Calendar
     public static DateTime Start(int number, int days) => First.AddDays((double)number * days);
 
     /// <summary>
-    /// Whether something of that length is over. If it ends later than it could, the clock was ahead when it began: nobody waits for that
-    /// year.
+    /// Whether something of that length is over. If it ends later than it could, the clock was ahead when it began, and its
+    /// end may be years away.
     /// </summary>
     public static bool IsOver(DateTime end, TimeSpan length, DateTime now) => now >= end || end - now > length;
 }

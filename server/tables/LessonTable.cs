@@ -31,7 +31,7 @@ public sealed record AfterMatchLesson(string Name, LessonMoment When)
     };
 }
 
-/// <summary>Where the coach tells it. Whoever does not come there is told another time.</summary>
+/// <summary>Where the coach tells it. If the player does not come there, the lesson waits for another time.</summary>
 public enum LessonPlace
 {
     Summary,
@@ -55,7 +55,7 @@ public enum LessonMoment
     /// <summary>There are stars for a first upgrade.</summary>
     Upgrade,
 
-    /// <summary>Somebody on the bench is better than somebody who plays.</summary>
+    /// <summary>An athlete on the bench is better than one in the line-up.</summary>
     BetterAthlete,
 
     Cup,

@@ -4,7 +4,7 @@ namespace Server.Tables;
 /// <param name="Goals">For one goal in a match, two, three, four, and more than four.</param>
 public sealed record TournamentMode(string Id, int Participation, int Tie, int Win, int Goal, IReadOnlyList<int> Goals)
 {
-    /// <summary>What a match brings. Its bet multiplies a win as it does on the ladder: nobody is best off against the weakest.</summary>
+    /// <summary>What a match brings. The multiplier is that of the ladder, so that the weakest opponents do not pay best.</summary>
     public int PointsFor(int goals, int lead, int multiplier)
     {
         var forResult = lead > 0 ? Win : lead == 0 ? Tie : 0;

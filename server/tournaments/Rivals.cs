@@ -16,7 +16,7 @@ public sealed class Rivals(GameTables tables)
 
     private TournamentTable Table => tables.Tournaments;
 
-    /// <summary>Everybody's points at that moment, in the order of the table.</summary>
+    /// <summary>The points of all rivals at that moment, in the order of the table.</summary>
     public IEnumerable<(string Nickname, int Points)> At(TournamentEntry entry, DateTime now)
     {
         var played = now - Calendar.Start(entry.Number, Table.Days);

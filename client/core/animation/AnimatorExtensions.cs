@@ -4,10 +4,12 @@ using Scene.Objects;
 
 namespace Client.Core.Animation;
 
-/// <summary>What routines of the screens wait for. An animator that is missing, destroyed or switched off holds nobody up.</summary>
+/// <summary>
+/// What routines of the screens wait for. The wait ends at once for an animator that is missing, destroyed or switched off.
+/// </summary>
 public static class AnimatorExtensions
 {
-    // No animation that somebody waits for lasts longer.
+    // Waits end after so many seconds. No animation that is awaited lasts longer.
     private const float AllAnimationsTimeoutMax = 15f;
 
     /// <summary>Until a state begins. A state that does not exist never would: that is reported, and the wait ends.</summary>
@@ -29,7 +31,7 @@ public static class AnimatorExtensions
         yield return Wait.Until(() => !IsPlaying(animator) || !animator.IsIn(stateName) || animator.NormalizedTime >= 1f);
     }
 
-    /// <summary>Sets a trigger and waits for the end of what it begins. A trigger that begins nothing holds nobody up.</summary>
+    /// <summary>Sets a trigger and waits for the end of what it begins. If the trigger begins nothing, the wait ends at once.</summary>
     public static IEnumerator<Wait> PlayToEnd(this Animator? animator, string trigger)
     {
         var before = animator?.StateName;
@@ -61,7 +63,7 @@ public static class AnimatorExtensions
             !IsPlaying(animator) || !animator.IsIn(stateName) || animator.NormalizedTime >= end || animator.World.Time.Elapsed >= latest);
     }
 
-    /// <summary>As long as a figure stands still at the end of this clip. Any other holds nobody up.</summary>
+    /// <summary>As long as a figure stands still at the end of this clip. For any other clip, the wait ends at once.</summary>
     public static Wait WaitForAnimationClipStart(this Animator? animator, string clip) =>
         Wait.Until(() => !IsPlaying(animator) || animator.Pose.Clip != clip || !HasEnded(animator));
 

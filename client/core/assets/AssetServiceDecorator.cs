@@ -7,7 +7,7 @@ using Scene.Views;
 namespace Client.Core.Assets;
 
 /// <summary>
-/// The asset service that everybody uses: what the map of bundles lists comes from its bundle, all else from the shipped content.
+/// The asset service of all modules: what the map of bundles lists comes from its bundle, all else from the shipped content.
 /// </summary>
 [RegisteredAs<IAssetService>]
 public sealed class AssetServiceDecorator(BaseClient client) : BaseService(client.Services), IAssetService, IReloadStateController

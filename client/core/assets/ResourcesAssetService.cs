@@ -25,6 +25,6 @@ public sealed class ResourcesAssetService(BaseClient client) : BaseService(clien
 
     public void UnloadAll() => _content.Unload();
 
-    /// <summary>Whatever no bundle has is looked for here.</summary>
+    /// <summary>Always true: the last place to look for what no bundle has.</summary>
     public bool HasAsset(string name) => true;
 }

@@ -75,7 +75,7 @@ public sealed class VFXPoolManager(IAssetService assetService, SceneObject poolR
         var idle = QueueOf(id);
         while (idle.TryDequeue(out var item))
         {
-            // Somebody may have destroyed it with its surroundings.
+            // It may have been destroyed together with the object to which it was attached.
             if (item.SceneObject.IsAlive())
             {
                 item.SceneObject.SetActive(true);

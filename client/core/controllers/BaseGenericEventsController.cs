@@ -2,7 +2,7 @@ namespace Client.Core.Controllers;
 
 /// <summary>
 /// Passes one call on to every module that implements <typeparamref name="TListener"/>, in the order in which modules are registered.
-/// Whoever calls and whoever listens need not know each other.
+/// Caller and listeners need not know each other.
 /// </summary>
 public abstract class BaseGenericEventsController<TListener> : BaseEventsController
     where TListener : class

@@ -1,6 +1,6 @@
 namespace Client.Core.Controllers;
 
-/// <summary>A debug panel asks everybody for their entries.</summary>
+/// <summary>A debug panel asks all modules for their entries.</summary>
 public interface IDebugController
 {
     Task OnDebugInitAsync();

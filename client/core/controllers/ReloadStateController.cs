@@ -4,13 +4,13 @@ using Scene;
 
 namespace Client.Core.Controllers;
 
-/// <summary>The client is about to start anew: whoever holds something outside its root lets go of it.</summary>
+/// <summary>The client is about to start anew: listeners release what they hold outside its root.</summary>
 public interface IReloadStateController
 {
     void Reload();
 }
 
-/// <summary>Reaches services too. Whatever fails, the others are still asked.</summary>
+/// <summary>Reaches services too. After a failure, the others are still called.</summary>
 [RegisteredAs<IReloadStateController>]
 public sealed class ReloadStateController(BaseClient client)
     : BaseGenericEventsController<IReloadStateController>(client.Modules), IReloadStateController

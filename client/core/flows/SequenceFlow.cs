@@ -58,7 +58,7 @@ public class SequenceFlow(BaseClient client) : ClientPart(client)
     {
         foreach (var group in _stepGroups)
         {
-            // Nobody is there any more for whom to go on, or to fall back.
+            // The client has been destroyed: neither steps nor the fallback have anything left to work on.
             if (!_client.IsAlive())
             {
                 return;

@@ -18,7 +18,7 @@ public sealed class ApplicationFocusMonitorData : BaseDataRecord
     public override string GetJSONName() => JsonName;
 }
 
-/// <summary>Tells everybody when the window gains or loses the player's attention.</summary>
+/// <summary>Tells all modules when the window gains or loses the player's attention.</summary>
 [RegisteredAs<IApplicationFocusMonitorModule>]
 public sealed class ApplicationFocusMonitorModule(BaseClient client)
     : BaseModule<ApplicationFocusMonitorData>(client), IApplicationFocusMonitorModule, IApplicationFocusMonitorModuleInternal

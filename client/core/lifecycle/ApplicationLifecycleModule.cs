@@ -17,7 +17,7 @@ public sealed class ApplicationLifecycleData : BaseDataRecord
     public override string GetJSONName() => "application_lifecycle_monitor";
 }
 
-/// <summary>Tells everybody when the game is set aside and taken up again.</summary>
+/// <summary>Tells all modules when the game is set aside and taken up again.</summary>
 [RegisteredAs<IApplicationLifecycleModule>]
 public sealed class ApplicationLifecycleModule(BaseClient client)
     : BaseModule<ApplicationLifecycleData>(client), IApplicationLifecycleModule, IApplicationLifecycleModuleInternal

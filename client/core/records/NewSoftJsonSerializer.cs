@@ -115,7 +115,9 @@ public sealed class NewSoftJsonSerializer : ISerializer<string>, ISerializer<JOb
         }
     }
 
-    /// <summary>A file may have been changed by anybody: it can name the client's records and nothing else.</summary>
+    /// <summary>
+    /// A stored file may have been changed outside the game, so the only types that it can name are the client's records.
+    /// </summary>
     private sealed class RecordTypesOnly : ISerializationBinder
     {
         public Type BindToType(string? assemblyName, string typeName) =>

@@ -31,7 +31,7 @@ public static class SafeFile
     }
 
     /// <summary>
-    /// Keeps what the game cannot use, with the time of its last change, for whoever wants to look at it: a damaged file, or a folder in
+    /// Keeps what the game cannot use, with the time of its last change, so that it can still be looked at: a damaged file, or a folder in
     /// its place. Answers the new path.
     /// </summary>
     public static string PutAside(string path)

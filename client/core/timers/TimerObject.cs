@@ -1,6 +1,6 @@
 namespace Client.Core.Timers;
 
-/// <summary>One countdown. It knows its end; whoever shows it asks for the time left at every tick.</summary>
+/// <summary>One countdown. It knows its end; its handlers ask for the time left at every tick.</summary>
 public sealed class TimerObject(string id, BaseClient client)
 {
     private readonly List<ITimerHandler> _onValueUpdated = [];
@@ -65,7 +65,7 @@ public sealed class TimerObject(string id, BaseClient client)
         _ => string.Empty,
     };
 
-    /// <summary>Lets everybody who shows it look at it again, whether it runs or not.</summary>
+    /// <summary>Calls all handlers, also when it does not run.</summary>
     public void UpdateSubscribers()
     {
         foreach (var handler in _onValueUpdated.ToArray())

@@ -7,7 +7,7 @@ namespace Client.Core.Tools;
 /// <summary>The flight of the ball and who stands where, for the figures on the pitch.</summary>
 public static class BallUtils
 {
-    /// <summary>The side to which a kick goes, seen from whoever kicks.</summary>
+    /// <summary>The side to which a kick goes, seen from the athlete who kicks.</summary>
     public static DirectionType GetShootDirection(bool isBallMoving, Vector3 origin, Vector3 target)
     {
         if (!isBallMoving)

@@ -4,7 +4,7 @@ using Scene.Views;
 
 namespace Client.Core.Tools;
 
-/// <summary>Keeps an object turned the same way in the world, whatever its parents do.</summary>
+/// <summary>Keeps an object turned the same way in the world, also when its parents turn.</summary>
 public sealed class FixedRotation : Component
 {
     // About each axis, in degrees.

@@ -1,6 +1,6 @@
 namespace Client.Core.Tools;
 
-/// <summary>What somebody has taken, such as the player's input. Disposing it gives it back, once.</summary>
+/// <summary>Something taken for a while, such as the player's input. Disposing it gives it back, once.</summary>
 public sealed class Taken(Action giveBack) : IDisposable
 {
     private Action? _giveBack = giveBack;

@@ -3,7 +3,7 @@ using Scene.Objects;
 
 namespace Client.Core.Tools;
 
-/// <summary>Where an object stood when somebody looked.</summary>
+/// <summary>The place of an object at one moment.</summary>
 public readonly record struct WorldPositionData(Vector3 Position, Quaternion Rotation, Vector3 Scale)
 {
     public WorldPositionData(Transform transform)

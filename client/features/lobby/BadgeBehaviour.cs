@@ -18,6 +18,6 @@ public sealed class BadgeBehaviour : Component
         SceneObject.SetActive(isOn);
     }
 
-    // A view may have it before anybody has counted.
+    // Hidden until "Populate" gives it a number.
     protected override void Awake() => SceneObject.SetActive(_badgeAmount.Text.Length > 0);
 }

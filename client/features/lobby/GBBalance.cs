@@ -6,7 +6,9 @@ using Scene.Widgets;
 
 namespace Client.Features.Lobby;
 
-/// <summary>What the player owns of one currency. It rolls when something comes or goes, and hides where nobody tells it.</summary>
+/// <summary>
+/// What the player owns of one currency. It rolls when something comes or goes, and hides on screens for which the server tells no balance.
+/// </summary>
 public class GBBalance : BaseSceneBehaviour<IModule>
 {
     [ViewPart] private readonly RollingNumber _amount = null!;

@@ -72,7 +72,7 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby) : ClientPa
 
     public Task PlaySelectedBet()
     {
-        // Also for whoever buys energy on the way.
+        // Playing it makes it the choice of the player, which stays when they have to buy energy first.
         _choice.Confirm();
         return _choice.Selected is { Cta: [{ Signiature: var signature }, ..] } bet
             ? StartMatch(bet.Type == BetType.PracticeMatch, signature)
@@ -84,7 +84,7 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby) : ClientPa
     {
         _inputLock.SetLock(isLocked: true);
 
-        // Whoever plays no longer wants to go where there was no way before.
+        // It may still tell why another screen did not open; the player has gone on from there.
         _errors.HideErrorPopUp(ServerErrors.NoInternetConnection);
         lobby.Broadcast(new HideSideBarEvent());
         try
@@ -93,7 +93,7 @@ internal sealed class LobbyBets(BaseClient client, Broadcaster lobby) : ClientPa
         }
         finally
         {
-            // Whoever is still here has no match: everything is as it was.
+            // If there is no match, the lobby is used on. Otherwise it has gone and hears nothing.
             lobby.Broadcast(new ShowSideBarEvent());
         }
     });

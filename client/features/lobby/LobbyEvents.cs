@@ -33,7 +33,7 @@ public sealed record NewBetViewData(string MathType, int Multiplier, int EnergyC
 /// <summary>The athlete comes in.</summary>
 public sealed record PlayAthleteEnterAnimationEvent
 {
-    /// <summary>The answer: who that is. Nobody as long as the coach stands there.</summary>
+    /// <summary>The answer of the view: the athlete who comes in. Empty as long as the coach stands there.</summary>
     public string TemplateId { get; set; } = string.Empty;
 }
 

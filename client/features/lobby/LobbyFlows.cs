@@ -86,7 +86,7 @@ public abstract class PlayFlow(BaseClient client) : SequenceFlow(client)
     }
 }
 
-/// <summary>Whoever has no energy left is offered some, and stays in the lobby.</summary>
+/// <summary>From the lobby into a match. Without enough energy, the player is offered some and stays in the lobby.</summary>
 public sealed class LobbyPlayFlow : PlayFlow
 {
     [Neighbour] private readonly IPersonalOfferModule _offers = null!;
@@ -107,7 +107,7 @@ public sealed class LobbyPlayFlow : PlayFlow
         }
         finally
         {
-            // Whatever happens: a lock that stays on is a game that has ended.
+            // Also after a failure: with a lock that stays on, nothing could be pressed any more.
             _inputLock.SetLock(isLocked: false);
         }
     }
@@ -130,7 +130,7 @@ public sealed class LobbyPlayFlow : PlayFlow
     }
 }
 
-/// <summary>From the screen after a match into the next one. Whoever has no energy left finds the offer in the lobby.</summary>
+/// <summary>From the screen after a match into the next one. Without enough energy, the way leads to the offer in the lobby.</summary>
 public sealed class MatchSummaryPlayAgainFlow : PlayFlow
 {
     [Neighbour] private readonly IMatchModule _match = null!;
@@ -166,7 +166,7 @@ public sealed class MatchSummaryPlayAgainFlow : PlayFlow
         }
         else
         {
-            // Nobody looks for a rival any more.
+            // The fallback takes away the screen that still looks for a rival.
             _errors.ShowErrorPopUp(ServerErrors.MatchRefused).Forget();
             throw new FlowCanceledException($"There is no next match: {_result}.");
         }
@@ -189,7 +189,7 @@ public sealed class MatchSummaryPlayAgainFlow : PlayFlow
     }
 }
 
-/// <summary>To the lobby for whoever sees the versus screen, which covers the way.</summary>
+/// <summary>To the lobby from the versus screen, which covers the way.</summary>
 public abstract class LobbyAfterMatchFlow(BaseClient client) : SequenceFlow(client)
 {
     [Neighbour] protected readonly ILobbyModule _lobby = null!;
@@ -199,7 +199,7 @@ public abstract class LobbyAfterMatchFlow(BaseClient client) : SequenceFlow(clie
     [Neighbour] private readonly ISettingsModule _settings = null!;
     [Neighbour] private readonly IFadeModule _fade = null!;
 
-    /// <param name="offersMore">Whether it begins with what the server has for whoever could not go on.</param>
+    /// <param name="offersMore">Whether the lobby begins with the offers of the server, such as more energy.</param>
     protected void AddLobby(bool offersMore)
     {
         AddNext(_lobby.CreateLobby);
@@ -221,7 +221,7 @@ public abstract class LobbyAfterMatchFlow(BaseClient client) : SequenceFlow(clie
     }
 }
 
-/// <summary>For whoever could not pay for the next match.</summary>
+/// <summary>To the lobby, when there is not enough energy for the next match.</summary>
 public sealed class ReturnToLobbyFlow : LobbyAfterMatchFlow
 {
     [Neighbour] private readonly IFieldModule _field = null!;
@@ -258,7 +258,7 @@ public sealed class BackToLobbyFlow : ScreenFlow
     }
 }
 
-/// <summary>The same for a lesson that goes on in the lobby. Whoever is there already stays.</summary>
+/// <summary>The same for a lesson that goes on in the lobby. Does nothing when the lobby is open already.</summary>
 public sealed class ManagedTeamTutorialOpenLobbyFlow : ScreenFlow
 {
     [Neighbour] private readonly ILobbyModule _lobby = null!;

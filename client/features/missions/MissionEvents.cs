@@ -9,7 +9,7 @@ public sealed record MissionProgressEvent(IReadOnlyList<WidgetData> WidgetData);
 /// <param name="ProgressionTemplate">What each of them looks like.</param>
 public sealed record InitMissionRootEvent(ViewTemplate ProgressionTemplate);
 
-/// <summary>Takes the widgets away that are there. Whoever has some completes the source when they are gone.</summary>
+/// <summary>Takes the widgets away that are there. The view that holds them completes the source when they are gone.</summary>
 public sealed record DestroyMissionWidgetsEvent(TaskCompletionSource CompletionSource);
 
 /// <summary>Closes the open room.</summary>
@@ -17,7 +17,7 @@ public sealed record DestroyQuestsRootEvent;
 
 public sealed record DestroyMissionTopBarEvent;
 
-/// <summary>The open room makes way for somebody new, or comes back.</summary>
+/// <summary>The open room is hidden while a new athlete is presented, or comes back.</summary>
 public sealed record SetMissionsSceneVisibilityEvent(bool Visible);
 
 /// <param name="Chapter">From 1.</param>

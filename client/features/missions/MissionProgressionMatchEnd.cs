@@ -83,7 +83,7 @@ public sealed class MissionProgressionMatchEnd : FlexWidgetWithOnComplete
         _animator.SetTrigger("UnlockFeature");
     }
 
-    /// <summary>Missions of this kind open before the eyes of whoever has just reached their rank.</summary>
+    /// <summary>Shows how missions of this kind open, when the player has just reached the rank for them.</summary>
     public Task AttemptUnlcokIfApplicable(int previousRank, int currentRank)
     {
         if (previousRank != currentRank && currentRank == Payload?.UnlockedAtRank)

@@ -4,7 +4,7 @@ using Client.Ui.Widgets;
 
 namespace Client.Features.Missions;
 
-/// <summary>How many kinds of rewards a mission has; where somebody new is one of two, they need more room.</summary>
+/// <summary>How many kinds of rewards a mission has; a new athlete as one of two needs more room.</summary>
 public enum RewardsAmountEnum
 {
     None = 0,
@@ -20,7 +20,7 @@ internal enum RewardDetails
 {
     None = 0,
 
-    /// <summary>The skills of somebody who can be won, one by one.</summary>
+    /// <summary>The skills of an athlete who can be won, one by one.</summary>
     Skills = 1,
 
     /// <summary>How much there is of what a mission always pays.</summary>
@@ -37,7 +37,7 @@ internal static class MissionRewardFields
     /// <param name="packs">All that the mission pays.</param>
     /// <param name="mission">Which one it is, where a widget tells of several. The names begin with it: "CurrentHasAthleteReward".</param>
     /// <param name="details">What is told besides.</param>
-    /// <param name="tellOf">Adds more about somebody who can be won.</param>
+    /// <param name="tellOf">Adds more about an athlete who can be won.</param>
     public static void AddRewards(
         this WidgetData widget,
         List<PackedReward> packs,
@@ -56,7 +56,7 @@ internal static class MissionRewardFields
             tellOf);
     }
 
-    /// <summary>The same for whoever tells heaps apart in another way.</summary>
+    /// <summary>The same for a caller that has told the two heaps apart itself.</summary>
     /// <param name="widget">Gets them.</param>
     /// <param name="packs">All of it.</param>
     /// <param name="wagered">The heap that grows with a bet.</param>
@@ -64,7 +64,7 @@ internal static class MissionRewardFields
     /// <param name="guaranteed">The heap that is always the same.</param>
     /// <param name="mission">What the names begin with.</param>
     /// <param name="details">What is told besides.</param>
-    /// <param name="tellOf">Adds more about somebody who can be won.</param>
+    /// <param name="tellOf">Adds more about an athlete who can be won.</param>
     public static void AddRewards(
         this WidgetData widget,
         List<PackedReward> packs,

@@ -115,7 +115,7 @@ public sealed class MissionRoomWidgetMapper(IReadOnlyDictionary<string, MissionD
     }
 }
 
-/// <summary>The door of the quests, which may also bring somebody new.</summary>
+/// <summary>The door of the quests, through which an athlete may be won.</summary>
 /// <param name="descriptions">What is to be done, by what counts.</param>
 /// <param name="athletes">Knows who can be won.</param>
 public sealed class QuestRoomWidgetMapper(IReadOnlyDictionary<string, MissionDescriptions> descriptions, IAthletesProviderModule athletes)

@@ -18,7 +18,7 @@ internal sealed class MissionsInMatch(BaseClient client, MissionModule module) :
     private GBMissionUIRoot? _root;
     private bool _isOver;
 
-    /// <summary>Once for all matches: nobody should notice at a kick-off that something is made.</summary>
+    /// <summary>Once for all matches, so that no kick-off is held up by it.</summary>
     public async Task PrewarmMatchUI()
     {
         _root = await _uiCamera.CreateScreen<GBMissionUIRoot>(MissionData.WidgetRootName, module);

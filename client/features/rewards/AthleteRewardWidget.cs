@@ -20,7 +20,7 @@ public sealed class AthleteRewardWidget : RewardWidget
 
     protected override IEnumerator<Wait> Play(bool showOpaqueBackground)
     {
-        // Whoever presses on has not seen anybody yet.
+        // The way on comes only when the athlete can be seen.
         _closeButton.SceneObject.SetActive(false);
         yield return Wait.Until(() => _newcomer.IsKnown);
         _closeButton.SceneObject.SetActive(true);

@@ -31,7 +31,7 @@ public sealed class GBBallerUnlockClaim : GBClaimScreen
     {
         if (_isPopulated)
         {
-            // Somebody else comes in front of this one.
+            // The event is for the next athlete, who is presented in front of this one.
             return;
         }
 

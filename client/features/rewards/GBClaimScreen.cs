@@ -18,7 +18,7 @@ public abstract class GBClaimScreen : GBScreen<IRewardsModuleInternal>
 
     protected override void ManagedCleanup() => EndClaim();
 
-    /// <summary>Once, whoever takes it away.</summary>
+    /// <summary>Runs once, whether the player closes the screen or it is destroyed.</summary>
     private void EndClaim()
     {
         if (!_isOver)

@@ -5,7 +5,9 @@ using Scene.Views;
 
 namespace Client.Features.Rewards;
 
-/// <summary>Marks where on a screen the currencies of a prize are shown. Whoever claims the prize gives its name.</summary>
+/// <summary>
+/// Marks where on a screen the currencies of a prize are shown. <see cref="RewardsClaimSettings.LocalPlacementId"/> names it.
+/// </summary>
 public sealed class GBLocalRewardPlacement : BaseSelfInjectedSceneBehaviour<IRewardsModuleInternal, IRewardsModule>
 {
     [ViewSetting("localPlacementId")]

@@ -10,7 +10,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>Somebody new steps into the centre circle, and then the player reads who it is.</summary>
+/// <summary>Presents a new athlete, who steps into the centre circle; then the player reads who it is.</summary>
 public sealed class GBNewcomer : BaseSceneBehaviour<IRewardsModuleInternal>
 {
     [ViewPart] private readonly RarityPaint _paint = null!;

@@ -51,7 +51,7 @@ public sealed class GBRewardsRoot : BaseSceneBehaviour<IRewardsModuleInternal>
         });
     }
 
-    /// <summary>Nobody sees the rest any more, and whoever waits for it goes on.</summary>
+    /// <summary>Ends the wait for the last reward, also when some were not shown.</summary>
     protected override void ManagedCleanup() => _module.OnLastRewardClosed();
 
     private void ShowNext()

@@ -12,7 +12,7 @@ namespace Client.Features.Rewards;
 public interface IRewardsModule
 {
     /// <summary>Presents a new athlete. <see cref="IClaimBallerViewController"/> tells when the player has seen enough.</summary>
-    /// <returns>Whether there is anybody to present.</returns>
+    /// <returns>Whether there is such an athlete to present.</returns>
     Task<bool> ShowAthleteClaim(string templateId);
 
     /// <summary>Presents a new skin, which the player may put on at once.</summary>
@@ -31,8 +31,10 @@ public interface IRewardsModule
     /// <param name="autoClaim">Whether the first one opens and closes by itself.</param>
     /// <param name="showOpaqueBackground">Whether the screen behind is hidden meanwhile.</param>
     /// <param name="rewardOrigin">Where it came from, for analytics.</param>
-    /// <param name="onComplete">Called at the end, whatever happens.</param>
-    /// <returns>False for no packs, and while others are being shown: whoever buys more from inside a pack has it, and goes on there.</returns>
+    /// <param name="onComplete">Called at the end, also after a failure.</param>
+    /// <returns>
+    /// False for no packs, and while others are being shown: what is bought from inside a pack is the player's without a show.
+    /// </returns>
     Task<bool> ShowRewards(
         IReadOnlyList<PackedReward>? packs,
         string? localPlacementId = null,

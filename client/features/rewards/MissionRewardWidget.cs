@@ -73,7 +73,7 @@ public sealed class MissionRewardWidget : RewardWidget
         var opening = StartRoutine(Animate("Clicked"));
         if (IsAutoClaim)
         {
-            // Nobody presses on: the time to look at it begins when it is open.
+            // Without a press, the time to look at it begins only when it is open.
             yield return Wait.Until(() => !opening.IsRunning);
         }
 

@@ -8,7 +8,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>The frame of somebody whom a reward brings, with what they play and which skills they know already.</summary>
+/// <summary>The frame of an athlete who comes with a reward, with their role and the skills that they know already.</summary>
 public sealed class NewcomerFrame : Component
 {
     [ViewSetting] private readonly ScreensWithAthletes _screen = ScreensWithAthletes.None;

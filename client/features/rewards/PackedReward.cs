@@ -175,7 +175,7 @@ public sealed class AthleteReward
     [JsonIgnore]
     public AthleteMetaData? AthleteMetaData { get; set; }
 
-    /// <returns>None for somebody whom the game does not know.</returns>
+    /// <returns>None for an athlete who is not in the catalog.</returns>
     public AthleteMetaData? FindAmong(IAthletesProviderModule athletes) =>
         AthleteMetaData = athletes.GetAthleteData(Id) ?? athletes.GetAthleteDataByTemplateId(TemplateId);
 }

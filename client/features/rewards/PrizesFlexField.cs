@@ -9,7 +9,7 @@ public sealed class PrizesFlexField : FlexField
 {
     [ViewPart] private readonly PrizeLine _prizes = null!;
 
-    /// <summary>Where whoever joins stands beside it.</summary>
+    /// <summary>For views that show an athlete among the prizes beside it.</summary>
     [ViewSetting] private readonly bool _leavesOutAthletes;
 
     public override void SetEmpty() => _prizes.Show([]);

@@ -27,7 +27,7 @@ public sealed class RewardsData : BaseDataRecord
     /// <summary>There from the start of the game on.</summary>
     public BallersCollectionRarityColorsSO RarityColors { get; set; } = null!;
 
-    /// <summary>Whether the settings can be reached again once somebody new has been presented.</summary>
+    /// <summary>Whether the button of the settings comes back after a new athlete has been presented.</summary>
     public bool ShowSettingsAfterClaim { get; set; }
 
     public override IReadOnlyList<string> JsonAliases => ["prizes"];

@@ -5,7 +5,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>Which skills somebody new knows already: a small card for each rarity.</summary>
+/// <summary>The skills that a new athlete knows already: a small card for each rarity.</summary>
 public sealed class SkillCardPreviewGroup : Component
 {
     private const int MaxCards = 4;

@@ -17,7 +17,7 @@ public sealed record SkillRewardViewData(ActionCardPreview Preview, bool IsNew, 
 
 /// <summary>
 /// A pack of skills: the player opens it, or in the end it opens by itself. One card after the other is drawn, the rarest last, and then
-/// all of them come up around the best. Whoever skips the drawing sees them come up at once.
+/// all of them come up around the best. A press during the drawing brings them up at once.
 /// </summary>
 public sealed class SkillzRewardWidget : RewardWidget
 {
@@ -146,7 +146,7 @@ public sealed class SkillzRewardWidget : RewardWidget
         _closeButton.SceneObject.SetActive(!IsAutoClaim);
         yield return Pause(ForAPress, _revealPreCloseDelay + _revealAutoclaimTime);
 
-        // What comes next waits until the player is back, and so nobody may see it before they have left.
+        // The player may be on the way to the upgrades: the next reward must not come up before they have left.
         yield return Wait.Until(() => _departure.IsCompleted);
     }
 

@@ -7,7 +7,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Rewards;
 
-/// <summary>Whoever is new is an outline at first, and the crowd wonders. Then the light goes on.</summary>
+/// <summary>Shows a new athlete as an outline first, while the crowd wonders. Then the light goes on.</summary>
 public sealed class Unveiling : Component
 {
     private const float SecondsInTheDark = 0.9f;

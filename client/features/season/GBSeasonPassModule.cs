@@ -60,7 +60,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
 
     private static float StartOf(RectTransform line) => line.Position.X + line.Rect.X;
 
-    /// <summary>Whoever claims one prize after the other need not look for the next.</summary>
+    /// <summary>After a prize was claimed, puts the focus on the next one.</summary>
     private void FocusNextPrize(SeasonPassRewardClaimedEvent e)
     {
         // The road does not roll back to where it began as long as there is one further on.

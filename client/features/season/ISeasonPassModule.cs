@@ -28,7 +28,7 @@ public interface ISeasonPassModuleInternal
     /// <param name="retry">Whether it has failed before.</param>
     Task PurchaseSuperPass(bool retry);
 
-    /// <summary>Somebody in that skin.</summary>
+    /// <summary>The athlete in that skin.</summary>
     FigureLook GetSkinPortrait(string templateId);
 
     string GetSkinName(string templateId);

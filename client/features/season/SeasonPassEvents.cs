@@ -7,7 +7,7 @@ namespace Client.Features.Season;
 /// <param name="Season">Its number.</param>
 /// <param name="CurrentXP">The player's points.</param>
 /// <param name="GoalXP">How many the next level takes, or the next bonus.</param>
-/// <param name="NextPassLevel">-1 for whoever plays for bonuses.</param>
+/// <param name="NextPassLevel">-1 after the last level, where points bring bonuses.</param>
 /// <param name="SeasonExpiration">When the next season begins.</param>
 /// <param name="OfferIsOnSale">Whether the super pass costs less than usual.</param>
 /// <param name="OfferSalePercent">How much less.</param>

@@ -40,7 +40,7 @@ public sealed class SeasonPassCurrencyContainer : Component
     }
 }
 
-/// <summary>Somebody who wears the skin.</summary>
+/// <summary>Shows a skin on its athlete.</summary>
 public sealed class SeasonPassSkinContainer : BaseSceneBehaviour<ISeasonPassModuleInternal>
 {
     [ViewPart] private readonly FigureView _skin = null!;
@@ -48,7 +48,7 @@ public sealed class SeasonPassSkinContainer : BaseSceneBehaviour<ISeasonPassModu
     public void SetReward(SkinReward skin) => _skin.Picture = _module.GetSkinPortrait(skin.SkinId);
 }
 
-/// <summary>A pack, or whatever else is no currency.</summary>
+/// <summary>Shows a reward that is neither a currency nor a skin, such as a pack.</summary>
 public sealed class PackContainer : Component
 {
     [ViewPart] private readonly GBRewardDisplay _pack = null!;

@@ -167,8 +167,8 @@ public sealed class GBMatchSummaryScreen : GBScreen<IMatchSummaryModuleInternal>
     }
 
     /// <summary>
-    /// Whoever only ever confirms takes what was won, and then the next match. Before everything has been told, no key begins or changes
-    /// one.
+    /// Puts the focus where the confirm key takes each prize and then begins the next match. Before everything has been told, no key begins
+    /// or changes a match.
     /// </summary>
     private void FocusWayOn(FocusWayOnEvent e)
     {

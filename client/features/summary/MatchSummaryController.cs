@@ -6,7 +6,7 @@ namespace Client.Features.Summary;
 /// <summary>Hears what the player does and sees after a match.</summary>
 public interface IMatchSummaryController
 {
-    /// <summary>The summary is there to be seen, and whoever has risen knows the new rank.</summary>
+    /// <summary>The summary can be seen, and a new rank has been presented.</summary>
     void OnMatchSummaryProgressionFinished();
 
     /// <summary>All cards have shown what is new.</summary>

@@ -33,5 +33,5 @@ public sealed record ShowPlayAgainButtonEvent;
 
 /// <summary>Everything has been told, or a prize has been taken: keys go on to what waits next.</summary>
 /// <param name="First">The widget that has its turn before the others.</param>
-/// <param name="IsRefused">It can never be had, so nobody is led there again.</param>
+/// <param name="IsRefused">The server has refused the prize, so the focus does not go there again.</param>
 public sealed record FocusWayOnEvent(ClaimWidget? First = null, bool IsRefused = false);

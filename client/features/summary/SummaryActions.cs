@@ -7,7 +7,7 @@ using Client.Ui.Widgets;
 
 namespace Client.Features.Summary;
 
-/// <summary>What athletes can do on the cards: learn a skill, and get better. Whoever is refused may try again.</summary>
+/// <summary>What athletes can do on the cards: learn a skill, and get better. After a refusal, the button can be pressed again.</summary>
 internal sealed class SummaryActions(BaseClient client) : ClientPart(client)
 {
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;

@@ -62,7 +62,7 @@ internal sealed class SummaryClaims(BaseClient client, SummaryUpgrades upgrades,
         });
         if (!isClaimed && widget.IsAlive())
         {
-            // What is refused for good holds nobody up. What only waits for the server is taken with the next press.
+            // After a refusal by the server, the summary goes on. Without a connection, the next press takes the prize.
             widget.OfferAgain();
             End(isRefused: !_errors.IsUp(ServerErrors.NoInternetConnection));
         }

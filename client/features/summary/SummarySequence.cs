@@ -81,7 +81,7 @@ internal sealed class SummarySequence(
         _tournament?.OnTournamentAnimationsFinishedCallback += () => _cupTold.TrySetResult();
     }
 
-    /// <summary>Nobody sees any more what is still to come.</summary>
+    /// <summary>The player has left the summary: what has not been shown yet is left out.</summary>
     public void Leave()
     {
         _isLeft = true;
@@ -117,7 +117,7 @@ internal sealed class SummarySequence(
 
         await others;
 
-        // Whoever looks at a prize or at another room meanwhile is not led on, and would miss what the coach has to say.
+        // While the player looks at a prize or at another screen, the coach would not be seen.
         await TaskUtils.WaitUntil(() => _isLeft || (isInSight() && !_claims.IsPresenting), _client.Time);
         if (_isLeft)
         {

@@ -5,7 +5,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Tutorial;
 
-/// <summary>Says what a lesson waits for, to whoever writes one. The record "tutorial" switches it on.</summary>
+/// <summary>Shows what a lesson waits for, as a help to write lessons. The record "tutorial" switches it on.</summary>
 public sealed class GBDebugTutorialStepViewer : BaseSceneBehaviour<ITutorialModuleInternal>
 {
     [ViewPart] private readonly Label _stepCounterLabel = null!;

@@ -17,7 +17,7 @@ public interface ITutorialModule
     /// </summary>
     Task StartTutorial(string assetName);
 
-    /// <summary>Tells a running lesson that something has happened. Without one, nobody listens.</summary>
+    /// <summary>Tells a running lesson that something has happened. Without one, this does nothing.</summary>
     void Trigger(TutorialEventTriggerCondition condition);
 }
 

@@ -10,11 +10,11 @@ public sealed class TutorialData : BaseDataRecord
 
     public const string StepViewerAsset = "tutorial_step_viewer";
 
-    /// <summary>For whoever writes lessons.</summary>
+    /// <summary>Whether the step viewer is shown, which helps to write lessons.</summary>
     [JsonProperty("hasStepViewer")]
     public bool HasStepViewer { get; private set; }
 
-    /// <summary>None while nobody is being taught.</summary>
+    /// <summary>None while no lesson runs.</summary>
     public TutorialSO? CurrentlyPlayedTutorial { get; set; }
 
     /// <summary>The group that comes next.</summary>

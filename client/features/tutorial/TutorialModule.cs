@@ -13,8 +13,8 @@ using static Client.Features.Tutorial.TutorialEventTriggerCondition;
 namespace Client.Features.Tutorial;
 
 /// <summary>
-/// Walks through one lesson at a time. It shows nothing itself: all that happens goes to whoever listens to
-/// <see cref="ITutorialStateController"/>. Whatever goes wrong, the lesson gives way to the game.
+/// Walks through one lesson at a time. It shows nothing itself: it tells the listeners of
+/// <see cref="ITutorialStateController"/> what happens. After any failure, the lesson ends and the game goes on.
 /// </summary>
 [RegisteredAs<ITutorialModule>]
 public sealed class TutorialModule(BaseClient client)

@@ -92,8 +92,8 @@ public sealed class TutorialEventsGroup(TutorialTriggerProperties triggerPropert
         // A prize darkens the screen itself, as soon as the server has paid it: until then it stays dark.
         var darkFor = element.Number("darkFor", 0f);
 
-        // Whoever hurries through a screen still presses something when the coach comes, and would miss what he has to say. A blocker that
-        // has waited for this moment goes, as the new one only comes together with what the coach speaks of.
+        // A player in a hurry still presses when the coach appears, and would send him away before reading. So nothing can be pressed until
+        // he has spoken. A blocker that has waited for this moment goes, as the new one only comes together with what the coach speaks of.
         var secondsToTalk = text.Length / GbNarratorTutorialObject.LettersPerSecond;
         return
         [

@@ -52,7 +52,7 @@ public sealed class TutorialStateController(BaseClient client)
     private Task CallAll(Func<ITutorialStateController, Task> call) =>
         CallTogether(listener => client.Attempt(() => call(listener), listener.GetType().Name));
 
-    /// <summary>Whoever fails must not keep the others from clearing up.</summary>
+    /// <summary>Calls all listeners, also after one has failed: each has something to clear up.</summary>
     private void CallAll(Action<ITutorialStateController> call) => CallEach(listener =>
     {
         try

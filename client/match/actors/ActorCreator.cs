@@ -19,7 +19,7 @@ namespace Client.Match.Actors;
 /// <summary>Brings athletes and ball onto the pitch, and back to their places whenever play begins anew.</summary>
 internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, AthleteActions actions) : ClientPart(client)
 {
-    // How far outside the picture somebody waits who runs onto the pitch.
+    // How far outside the picture athletes wait before they run onto the pitch.
     private const float DistanceFromPicture = 5f;
 
     // Until the athlete is dressed: on a slow computer that takes a few pictures.
@@ -86,7 +86,7 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
         Broadcaster.Broadcast(new SetActorDebugVisibilityEvent(IsVisible: false));
     }
 
-    /// <summary>Everybody stands where the board has them, and so does the ball.</summary>
+    /// <summary>All athletes stand where the board has them, and so does the ball.</summary>
     public void RepositionActors()
     {
         foreach (var athlete in _matchModule.GetAthletesData())

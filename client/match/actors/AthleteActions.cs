@@ -17,7 +17,7 @@ internal sealed class AthleteActions(BaseClient client) : ClientPart(client)
     private readonly Dictionary<string, StateActionData?> _athleteActions = [];
     private readonly Dictionary<ActionState, StateParameters> _standInParameters = [];
 
-    /// <summary>Everybody on the pitch, in the order in which they came.</summary>
+    /// <summary>All athletes on the pitch, in the order in which they came.</summary>
     public IReadOnlyList<string> Athletes => _athletes;
 
     public void Register(string athleteId)

@@ -8,8 +8,8 @@ using Client.Match.Sequence;
 namespace Client.Match.Actors;
 
 /// <summary>
-/// Keeps the match going from athlete to athlete: it has the engine carry out what somebody does, hands the answers to those who are drawn
-/// into it, and asks for the next action of everybody who has finished and is not the user's.
+/// Keeps the match going from athlete to athlete: it has the engine carry out what an athlete does, hands the answers to those who are
+/// drawn into it, and asks for the next action of each athlete who has finished and is not the user's.
 /// </summary>
 internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Broadcaster broadcaster, Action<ActionViewData> start)
     : ClientPart(client)
@@ -56,7 +56,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
     {
         actions.RemoveAction(athleteId, actionId);
 
-        // An answer to somebody else has come in the meantime. Another decision would take its place, and nobody would meet the ball.
+        // The athlete has to answer another one meanwhile. A new decision would take the place of that, and the ball would be missed.
         if (actions.GetCurrentAction(athleteId)?.State is ActionState.ReceivePass or ActionState.GKSave or ActionState.DefendBall)
         {
             return;
@@ -95,7 +95,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
 
         if (state is ActionState.Pass or ActionState.Kick)
         {
-            // Somebody may still wait for a ball that has been cut out. This one is another.
+            // The receiver of a pass that was cut out may still wait for it, and must not wait for this one.
             _moduleData.ReceiveAction = null;
         }
 
@@ -130,7 +130,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
     private ActionViewData ForEngine(ActionViewData action, ActionState state) =>
         action.State == ActionState.None ? _actionFactory.Create(state, action.AthleteID) : action;
 
-    /// <summary>Everybody whom the action draws in drops what he does and answers at once.</summary>
+    /// <summary>Athletes whom the action draws in drop what they do and answer at once.</summary>
     private void Answer(ExecuteActionResult result)
     {
         foreach (var response in result.ResponseActions)
@@ -158,7 +158,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
         }
     }
 
-    /// <summary>An opponent has the ball now: the user should get somebody who can win it back.</summary>
+    /// <summary>An opponent has the ball now: the user should get an athlete who can win it back.</summary>
     private bool HasUserLostBall(ActionViewData action) =>
         _matchModule.GetAthleteData(action.AthleteID)?.Side == TeamSide.Away
         && (action.State == ActionState.PickUpBall

@@ -24,7 +24,7 @@ internal static class AthleteSpacing
     // Two who run at each other pass on the same side. Two who stand would go round each other for ever.
     private const float SideStep = 0.7f;
 
-    /// <summary>The part of it that somebody gives way who has the ball or is led by the user.</summary>
+    /// <summary>The part of it by which the holder and the user's athlete give way.</summary>
     private const float KeptShare = 0.15f;
 
     // Half a body and half a ball.
@@ -33,7 +33,7 @@ internal static class AthleteSpacing
     private const float SecondsAhead = 0.35f;
     private const float FastestStep = 6f;
 
-    /// <param name="athletes">Everybody on the pitch, as they stand after this step.</param>
+    /// <param name="athletes">All athletes on the pitch, as they stand after this step.</param>
     /// <param name="ball">The ball.</param>
     /// <param name="keepsToWay">Whether that one has the ball or is led by the user.</param>
     public static void Update(IReadOnlyList<GBMatchAthleteActor> athletes, GBMatchBallActor ball, Func<GBMatchAthleteActor, bool> keepsToWay)
@@ -72,7 +72,7 @@ internal static class AthleteSpacing
         }
     }
 
-    /// <summary>Whoever only stands or runs in the way of a flying ball steps aside, just far enough for it to pass.</summary>
+    /// <summary>Athletes who only stand or run in the way of a flying ball step aside, just far enough for it to pass.</summary>
     private static void MakeWay(IReadOnlyList<GBMatchAthleteActor> athletes, GBMatchBallActor ball)
     {
         if (!ball.IsMoving() || ball.Transform.Position.Y > HeadHeight || ball.BallMovementData is not { Forward: var forward } flight)

@@ -2,12 +2,12 @@ using Scene.Objects;
 
 namespace Client.Match.Actors;
 
-/// <summary>Lets the athletes act. Whoever acts first gets there first, so the sides take turns.</summary>
+/// <summary>Lets the athletes act. The athlete who acts first gets there first, so the sides take turns.</summary>
 public sealed class AthleteTurns : Component
 {
     private bool _isReversed;
 
-    /// <summary>Everybody has made this step.</summary>
+    /// <summary>All athletes have made this step.</summary>
     public event Action<IReadOnlyList<GBMatchAthleteActor>>? Moved;
 
     public List<GBMatchAthleteActor> Athletes { get; } = [];

@@ -4,7 +4,7 @@ using Scene.Objects;
 
 namespace Client.Match.Actors;
 
-/// <summary>Lets the steps be heard of whoever it goes with: a sound for each step's length of the way.</summary>
+/// <summary>Plays the footsteps of its athlete: a sound for each step's length of the way.</summary>
 public sealed class GBFootsteps : Component
 {
     private const float StepLength = 1.1f;

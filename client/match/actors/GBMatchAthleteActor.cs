@@ -20,7 +20,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     private const string MetaAnimatorName = "cutscene-athlete";
 
-    // In the place of these, everybody shows clips of their own.
+    // In the place of these clips, each athlete shows their own.
     private const string GoalCutSceneClip = "CutScene Goal";
     private const string IdleCycleState = "Idle Cycle";
     private const string EndMatchClip = "End Match";
@@ -67,7 +67,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     public BaseAthleteState? CurrentState => _states.CurrentState;
 
-    // Whoever dives, falls or kicks moves the head as that wants it.
+    // In a dive, a fall or a kick, the clip itself moves the head.
     private bool IsWatchingBall =>
         CurrentState is { State: not ActionState.MatchEnd } && Animator.IsLooping && !Ball.IsAttachedTo(SceneObject);
 
@@ -98,7 +98,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
         }
     }
 
-    /// <summary>Before the match, while nobody looks.</summary>
+    /// <summary>Before the match, while a screen still covers the pitch.</summary>
     public Task PrepareEffects()
     {
         var completion = new TaskCompletionSource();
@@ -157,7 +157,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
         }
     }
 
-    /// <summary>What the scorer does. Nobody just stands there afterwards.</summary>
+    /// <summary>What the scorer does, and then also in place of standing still.</summary>
     public void OverrideGoalAnimation(string clip) => OverrideAnimation(clip, GoalCutSceneClip, overrideMetaIdle: true);
 
     /// <summary>The clips of skills call it.</summary>
@@ -206,7 +206,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
             return;
         }
 
-        // Play may have begun anew meanwhile, with somebody else.
+        // Play may have begun anew meanwhile, with another athlete.
         _isBallCaught = false;
         if (Ball.IsAttachedTo(SceneObject))
         {

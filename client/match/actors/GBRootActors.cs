@@ -5,7 +5,9 @@ using Client.Match.Field;
 
 namespace Client.Match.Actors;
 
-/// <summary>Everybody on the pitch, and the ball. It lives for one match, and with it goes everything below it.</summary>
+/// <summary>
+/// The parent of all athletes on the pitch, and of the ball. It lives for one match, and with it goes everything below it.
+/// </summary>
 public sealed class GBRootActors : BaseSceneBehaviour<IMatchActorsModuleInternal>, IExternalStateProvider
 {
     private readonly Dictionary<string, GBMatchAthleteActor> _athleteActors = [];

@@ -14,7 +14,7 @@ public interface IMatchActorsModule
 
     void StopActors();
 
-    /// <summary>Puts everybody where the board has them.</summary>
+    /// <summary>Puts all athletes where the board has them.</summary>
     void RepositionActors();
 
     /// <summary>Takes the place of whatever the athlete was about to do.</summary>
@@ -29,7 +29,7 @@ public interface IMatchActorsModule
     void StartAction(ActionViewData action, Vector3 targetPosition);
 
     /// <param name="athleteId">Whom the user controls from now on.</param>
-    /// <param name="delay">Seconds during which nobody is controlled.</param>
+    /// <param name="delay">Seconds during which the user controls no athlete.</param>
     void SelectTeammate(string athleteId, float delay);
 
     /// <summary>Marks the opponent who has the ball.</summary>

@@ -13,8 +13,8 @@ public interface IMatchActorsModuleInternal
     float AverageDeltaTime { get; }
 
     /// <summary>
-    /// Where a ball bounces and when somebody looks around is the pitch's own chance: it takes no draws from the engine, and the same match
-    /// has the same again.
+    /// Where a ball bounces and when an athlete looks around is the pitch's own chance: it takes no draws from the engine, and the same
+    /// match has the same again.
     /// </summary>
     Random Chance { get; }
 
@@ -29,7 +29,7 @@ public interface IMatchActorsModuleInternal
     /// <summary>Whether the user's skill that keeps an athlete moving is on.</summary>
     bool IsMoveSkillActive { get; }
 
-    /// <summary>The beginning of an action, before foot and ball meet. Whoever is drawn into it answers at once.</summary>
+    /// <summary>The beginning of an action, before foot and ball meet. Athletes who are drawn into it answer at once.</summary>
     /// <param name="action">As the athlete received it: the engine knows it by its identity.</param>
     /// <param name="state">Stands in for the action's own state when it has none.</param>
     ExecuteActionOutcome ExecuteIntent(ActionViewData action, ActionState state);
@@ -56,7 +56,7 @@ public interface IMatchActorsModuleInternal
 
     void ClearAction(string athleteId);
 
-    /// <summary>Once a step: whether everybody has something to do and the ball is on its way to somebody.</summary>
+    /// <summary>Once a step: makes sure that all athletes have something to do, and that the ball does not lie unnoticed.</summary>
     void WatchPlay(GBMatchBallActor ball);
 
     void UpdateAthleteWorldPosition(string athleteId, WorldPositionData place);
@@ -66,7 +66,7 @@ public interface IMatchActorsModuleInternal
     /// <summary>The ball is in a goal.</summary>
     Task ReportGoal();
 
-    /// <summary>The ball has come to rest and nobody has it.</summary>
+    /// <summary>The ball has come to rest without a holder.</summary>
     void ReportBallLoose();
 
     void ReportShot(TeamSide kickerSide);
@@ -107,7 +107,7 @@ public interface IMatchActorsModuleInternal
 
     ActionState GetCurrentState(string athleteId);
 
-    /// <summary>Everybody who is doing that now, in the order in which they came onto the pitch.</summary>
+    /// <summary>All athletes who are doing that now, in the order in which they came onto the pitch.</summary>
     List<string> GetAthletesWithState(params ReadOnlySpan<ActionState> states);
 
     WorldPositionData GetPositionData(string athleteId);

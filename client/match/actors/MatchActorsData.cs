@@ -33,12 +33,12 @@ public sealed class MatchActorsData : BaseDataRecord
     /// <summary>Answers that wait to hear that the action they answer has been carried out, by that action.</summary>
     public Dictionary<Guid, ExecuteActionResult> ResponseActions { get; } = [];
 
-    /// <summary>The last answer of somebody to whom the ball is on its way.</summary>
+    /// <summary>The last answer of the athlete to whom the ball is on its way.</summary>
     public ActionViewData? ReceiveAction { get; set; }
 
     public bool ActorsActivated { get; set; }
 
-    /// <summary>Whoever looks for a fault has stopped the athletes. The board still follows when they are moved.</summary>
+    /// <summary>The debug panel has stopped the athletes. The board still follows when they are moved.</summary>
     public bool StoppedByDebug { get; set; }
 
     /// <summary>Gives an athlete into the user's hands after a moment. A newer selection cancels it.</summary>

@@ -50,7 +50,7 @@ public sealed record RepositionActorEvent(Vector3 Position, Quaternion Rotation,
 
 public sealed record RepositionBallEvent(Vector3 Position, string? HolderId);
 
-/// <summary>Sends the ball somewhere, with nobody to play it.</summary>
+/// <summary>Sends the ball somewhere without an athlete who plays it.</summary>
 public sealed record MoveBallToPositionEvent(BallMovementData MovementData);
 
 /// <summary>The ball wants to lie at an athlete's feet.</summary>
@@ -63,7 +63,7 @@ public sealed record BallAttachedToActorEvent(string ActorId);
 /// <summary>Whether the words over athletes and ball can be seen that tell what they are doing.</summary>
 public sealed record SetActorDebugVisibilityEvent(bool IsVisible);
 
-/// <summary>A line about what an athlete does, for whoever looks for a fault.</summary>
+/// <summary>A line about what an athlete does, for debugging.</summary>
 public sealed record DebugInfoEvent(string AthleteId, string Log, string State);
 
 /// <summary>Asks what an athlete is doing.</summary>

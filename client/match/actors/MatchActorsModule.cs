@@ -100,7 +100,7 @@ public sealed class MatchActorsModule(BaseClient client)
         _actions.ClearAll();
         Broadcaster.Broadcast(new StopBallEvent());
 
-        // A shot that was on its way is over, and nobody reports what has become of it.
+        // A shot that was on its way is over, and no other event tells what has become of it.
         _reports.OnInterceptSuccess();
         Broadcaster.Broadcast(new SetBallCollisionRoutineEvent(Enabled: false));
         Broadcaster.Broadcast(new ForceExitActorsEvent());

@@ -30,7 +30,7 @@ internal sealed class MatchEndAnimations(BaseClient client, AthleteActions actio
         var result = _matchModule.MatchResult;
         var hasWon = result == (side == TeamSide.Home ? MatchResult.HomeWin : MatchResult.AwayWin);
 
-        // The winners' animations are stored under the home side's win, whoever has won.
+        // The winners' animations are stored under the home side's win, also for a win of the others.
         var entry = result == MatchResult.Tie ? MatchResult.Tie : hasWon ? MatchResult.HomeWin : MatchResult.AwayWin;
         return _athletesProvider.MatchResultData(entry)?.Animations.GetRandomItem();
     }

@@ -4,8 +4,8 @@ using Scene.Rendering;
 namespace Client.Match.Actors;
 
 /// <summary>
-/// Plays the effects of whoever it goes with for one step before the match: their first picture takes longer than all others, and nobody
-/// should wait for it in the middle of play.
+/// Plays the effects of its athlete for one step before the match: their first picture takes longer than all others, and would hold up
+/// play.
 /// </summary>
 public sealed class ParticlePreWarmer : Component
 {
@@ -14,7 +14,7 @@ public sealed class ParticlePreWarmer : Component
 
     public void Init() => _effects = [.. SceneObject.GetComponentsInChildren<Effect>()];
 
-    /// <param name="completion">Completed when it is over, or there is nobody left to play them.</param>
+    /// <param name="completion">Completed when it is over, or the athlete has gone.</param>
     public void Prewarm(TaskCompletionSource completion)
     {
         _completion = completion;

@@ -12,7 +12,7 @@ using Scene.Objects;
 
 namespace Client.Match.Actors;
 
-/// <summary>What the rest of the match hears of the pitch: who is where, what becomes of shots, and balls that are nobody's.</summary>
+/// <summary>What the rest of the match hears of the pitch: where athletes and ball are, what becomes of shots, and loose balls.</summary>
 internal sealed class PitchReports(BaseClient client) : ClientPart(client)
 {
     private readonly MatchActorsData _moduleData = client.GetRecord<MatchActorsData>();
@@ -23,7 +23,7 @@ internal sealed class PitchReports(BaseClient client) : ClientPart(client)
     [Neighbour] private readonly IMatchServerModule _matchServer = null!;
     [Neighbour] private readonly IGoldenMomentModule _goldenMoment = null!;
 
-    /// <summary>While play rests, the board knows better than the pitch where everybody belongs.</summary>
+    /// <summary>Not while play rests: then the board has the places, and the pitch follows it.</summary>
     public void UpdateAthleteWorldPosition(string athleteId, WorldPositionData place)
     {
         if (_moduleData.ActorsActivated || _moduleData.StoppedByDebug)
@@ -50,7 +50,7 @@ internal sealed class PitchReports(BaseClient client) : ClientPart(client)
         await _goldenMoment.End(goal: true);
         if (_matchModule.LastBallOwner is { } scorer)
         {
-            // Asked for anew: a lesson may take the place of the usual one.
+            // Not a neighbour: while a lesson runs, "MatchTutorialModule" is registered in place of the usual handler.
             await _client.Modules.Get<IGoalHandler>().HandleGoal(scorer);
         }
     }

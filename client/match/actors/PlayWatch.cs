@@ -6,7 +6,7 @@ using Scene.Time;
 namespace Client.Match.Actors;
 
 /// <summary>
-/// Finds what would stop a match for good: a ball that is on its way to nobody, and athletes who have nothing to do. It acts only when
+/// Finds what would stop a match for good: a ball that never arrives, and athletes who have nothing to do. It acts only when
 /// something has been so for a while; in normal play it never does.
 /// </summary>
 internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, AthleteActions actions, AthleteRelay relay)
@@ -93,7 +93,7 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
         return false;
     }
 
-    /// <summary>Before a kick-off nobody is asked a second time, so all wait for whoever has the ball.</summary>
+    /// <summary>Before a kick-off, athletes decide only once. If the holder has nothing to do after that, all would wait for him.</summary>
     private void LookAtKickOff()
     {
         var holder = _matchModule.GetBallData().HolderID;

@@ -21,10 +21,10 @@ internal sealed class SelectedAthlete(BaseClient client, AthleteActions actions,
     public string? ID => _selectionModule.SelectedActor?.ID is { } selected && relay.IsUsers(selected) ? selected : null;
 
     /// <param name="athleteId">Who is selected from now on.</param>
-    /// <param name="delay">Seconds during which the user steers nobody.</param>
+    /// <param name="delay">Seconds during which the user controls no athlete.</param>
     public void SelectTeammate(string athleteId, float delay)
     {
-        // One that still waits would later mark somebody who is not selected any more.
+        // A selection that still waits would later mark an athlete who is not selected any more.
         Cancel();
         if (delay > 0f)
         {
@@ -72,7 +72,7 @@ internal sealed class SelectedAthlete(BaseClient client, AthleteActions actions,
 
     private void SelectNow(string athleteId)
     {
-        // Somebody who has begun a pass or a tackle finishes it first; a run or a rest ends for the user at once.
+        // An athlete who has begun a pass or a tackle finishes it first; a run or a rest ends for the user at once.
         var pending = actions.GetCurrentAction(athleteId);
         if (pending?.State is null or ActionState.None or ActionState.Idle or ActionState.Move)
         {

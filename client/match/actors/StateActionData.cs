@@ -28,7 +28,7 @@ public sealed class StateActionData : ActionViewData
 
     public StateParameters Parameters { get; }
 
-    /// <summary>Lets a run begin although nobody may move before the kick-off.</summary>
+    /// <summary>Lets a run begin before the kick-off, when athletes otherwise must not move.</summary>
     public bool OverrideConditions { get; set; }
 
     /// <summary>How much of the action's range lies between athlete and target: the square of the share, at most 1.</summary>

@@ -100,7 +100,7 @@ internal sealed class ActionExecutor(BaseClient client, MatchBoard board, Engine
     private ExecuteActionResult Refuse(ActionViewData action, GPEError error)
     {
         // All of this happens in normal play: a skill that is not ready yet, an opponent who has got away before it came to the tackle, and
-        // a pass or a holder that somebody else has reached first.
+        // a pass or a holder that another athlete has reached first.
         if (error.Code is GPEErrorCode.ActionOnCooldown or GPEErrorCode.OutOfRange or GPEErrorCode.CantFindBallHolder
             || action.State == ActionState.ReceivePass
             || (error.Code == GPEErrorCode.ChallengeNotFound

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Client.Match.Bridge;
 
-/// <summary>One step between the pitch and the engine, written down for whoever looks for a fault.</summary>
+/// <summary>One step between the pitch and the engine, written down for debugging.</summary>
 public interface ILogEntry
 {
     string GetEntry(int step);

@@ -57,7 +57,7 @@ public class ActionViewData
 
     public ExecuteActionOutcome OutcomeType { get; internal init; }
 
-    /// <summary>Who contests it, if somebody does.</summary>
+    /// <summary>The opponent who contests it, if there is one.</summary>
     public string? RivalId { get; }
 
     /// <summary>How far the action reaches, in units of the world.</summary>

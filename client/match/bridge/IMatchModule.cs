@@ -25,7 +25,9 @@ public interface IMatchModule
 
     AthleteModel? LastBallOwner { get; }
 
-    /// <summary>Who of this side had the ball last, whoever has had it since. As long as none of them has had it, a striker.</summary>
+    /// <summary>
+    /// The last of this side who had the ball, also when the others have had it since. As long as none of them has had it, a striker.
+    /// </summary>
     AthleteModel FindLastBallOwner(TeamSide side);
 
     void UpdateAthletePosition(string id, Vector2Int tile, int rotation);

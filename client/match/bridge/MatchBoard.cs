@@ -94,12 +94,12 @@ internal sealed class MatchBoard(BaseClient client) : ClientPart(client)
         Model = _factory.CreateBoardModel(board);
         if (_source != board)
         {
-            // Whoever a lesson gives the ball has had it. Otherwise a pass back to the last owner of before would be no news.
+            // The holder of a new board counts as the last owner. Otherwise a pass back to the last owner of the old one would be no news.
             (_source, LastBallOwner) = (board, Find(Model.Ball.HolderID));
         }
     }
 
-    /// <summary>Takes over who has the ball, and says so when that is news. That nobody has it is told each time.</summary>
+    /// <summary>Takes over who has the ball, and says so when that is news. A loose ball is told each time.</summary>
     public void UpdateBall()
     {
         var holder = _engine.Control.Board.Ball.HolderId;
@@ -110,7 +110,7 @@ internal sealed class MatchBoard(BaseClient client) : ClientPart(client)
         }
     }
 
-    /// <summary>Whoever brings the ball back into play has had it, though nobody played it to him.</summary>
+    /// <summary>The athlete who brings the ball back into play counts as its last owner, though it was not played to him.</summary>
     public void RememberWhoRestarts()
     {
         if (Model is { State: not BoardState.FreePlay, Ball.HolderID: { } holder })
@@ -119,7 +119,7 @@ internal sealed class MatchBoard(BaseClient client) : ClientPart(client)
         }
     }
 
-    /// <summary>Whether the ball has come to somebody else since the last time.</summary>
+    /// <summary>Whether the ball has come to another athlete since the last time.</summary>
     public bool UpdateLastBallOwner()
     {
         if (Model.Ball.HolderID is not { } holder)

@@ -78,7 +78,7 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         return Task.CompletedTask;
     }
 
-    // Before anybody asks how the player stands. Who cannot be reached now hears it before the next match.
+    // Before the first question about the standing of the player. If the server cannot be reached now, it hears this before the next match.
     protected override async Task OnGameLoadedAndInitialised() => await TellUnheard(inPassing: true);
 
     private static StartMatchResult ToResult(ErrorData error) =>
@@ -189,7 +189,7 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     private bool Store(ServerResponse response) =>
         response.IsSuccess && (response.Data.Records is not { } records || Take(() => _records.SetRecords(records)));
 
-    /// <summary>An answer that nobody can read is one more way in which a call can fail.</summary>
+    /// <summary>An unreadable answer is one more way in which a call can fail.</summary>
     private bool Take(Action takeIn)
     {
         try

@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 namespace Client.Match.Calls;
 
 /// <summary>
-/// What the server may not have heard of a match, in the order in which it happened. Whoever ends the program loses none of it: the next
+/// What the server may not have heard of a match, in the order in which it happened. The end of the program loses none of it: the next
 /// start tells it.
 /// </summary>
 public sealed class UnheardReportsData : BaseDataRecord

@@ -129,7 +129,9 @@ internal sealed class AthleteSteering(BaseClient client) : ClientPart(client)
     private bool IsBusy(AthleteModel athlete) =>
         _actors.GetCurrentAction(athlete.ID)?.State is not (null or ActionState.Move or ActionState.ReceivePass);
 
-    /// <summary>Against a line there is no way left: whoever set out all the same would twitch between running and standing.</summary>
+    /// <summary>
+    /// Against a line there is no way left: an athlete who set out all the same would twitch between running and standing.
+    /// </summary>
     private bool IsAt(AthleteModel athlete, Vector3 target) =>
         _actors.GetPositionData(athlete.ID).Position.GroundDistanceTo(target) < AthleteMotion.ArrivalDistance;
 

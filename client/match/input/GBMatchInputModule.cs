@@ -150,7 +150,7 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
 
         if (hidden == _defence)
         {
-            // Whoever has won the ball with the key still down would go on running after it, whatever the stick says.
+            // With the key still down after the ball is won, the athlete would go on running after it and ignore the stick.
             _stick.ReleaseTackle();
         }
 

@@ -42,7 +42,7 @@ public interface IMatchInputModuleInternal
     void DefensiveSkillClicked(string skillId, Vector2 direction);
 
     /// <param name="direction">Nothing lets the athlete stand.</param>
-    /// <param name="isSprintActive">A sprint begins: then this moves nobody.</param>
+    /// <param name="isSprintActive">A sprint begins: then this moves no athlete.</param>
     void HandleMove(Vector2 direction, bool isSprintActive);
 
     void HandleSprint(Vector2 direction, float holdDuration);

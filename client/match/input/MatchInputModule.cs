@@ -226,7 +226,7 @@ public sealed class MatchInputModule(BaseClient client)
         _player.HandleSkill(skillId);
     }
 
-    /// <summary>Not while the ball flies between two of the user's athletes: whoever gets it decides which buttons are needed.</summary>
+    /// <summary>Not while the ball flies between two of the user's athletes: its receiver decides which buttons are needed.</summary>
     private bool AreActionButtonsNeeded()
     {
         var isOpponents = IsAway(_match.GetBallData().HolderID) || IsAway(_actors.GetBallReceiver());

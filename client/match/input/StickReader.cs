@@ -99,7 +99,7 @@ internal sealed class StickReader(IMatchInputModuleInternal module, KORVUJoystic
             module.UpdateStaminaView(StaminaViewMode.HideWhenFull);
         }
 
-        // Whoever lets go of the stick wants to stand, sprint button or not.
+        // Letting go of the stick means to stand, also with the sprint button down.
         if (isRequested && direction != Vector2.Zero)
         {
             module.HandleSprint(direction, module.InputDelay);

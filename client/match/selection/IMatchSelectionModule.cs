@@ -14,7 +14,7 @@ public interface IMatchSelectionModule
 
     void Select(string athleteId);
 
-    /// <summary>Whether the user gets whoever of the team wins the ball.</summary>
+    /// <summary>Whether the user gets the athlete of their team who wins the ball.</summary>
     void SetAutoSelectionEnabled(bool isEnabled);
 
     void Setup();

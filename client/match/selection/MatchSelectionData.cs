@@ -11,7 +11,7 @@ public sealed class MatchSelectionData : BaseDataRecord
 
     public string? SelectedActorId { get; set; }
 
-    /// <summary>Whether the user gets whoever of the team wins the ball.</summary>
+    /// <summary>Whether the user gets the athlete of their team who wins the ball.</summary>
     public bool AutoSelectionEnabled { get; set; } = true;
 
     /// <summary>Who would be next.</summary>

@@ -16,7 +16,7 @@ public sealed class MatchSelectionModule(BaseClient client)
         IMatchUIVisibilityController,
         IMatchStateController
 {
-    // Near the ball counts most, near the own goal half as much: the user should get somebody who can still help.
+    // Near the ball counts most, near the own goal half as much: the user should get an athlete who can still help.
     private const float HomeGoalWeight = 0.5f;
 
     [Neighbour] private readonly IMatchModule _match = null!;
@@ -67,7 +67,7 @@ public sealed class MatchSelectionModule(BaseClient client)
             return;
         }
 
-        // The game itself only switches to somebody who is really nearer.
+        // An automatic switch needs an athlete who is nearer to the ball.
         if (isAutomatic && target.Cords.DistanceAbs(BallTile) >= current.Cords.DistanceAbs(BallTile))
         {
             return;
@@ -122,7 +122,7 @@ public sealed class MatchSelectionModule(BaseClient client)
         MarkOpponent();
     }
 
-    // A ball may still change hands after the whistle: then nobody is marked any more.
+    // A ball may still change hands after the whistle: then no athlete is marked any more.
     public void OnHideMatchUI()
     {
         _areMarksShown = false;
@@ -145,7 +145,7 @@ public sealed class MatchSelectionModule(BaseClient client)
     {
         if (_isTimeUp)
         {
-            // The ball may still change hands: there is nobody left to steer.
+            // The ball may still change hands: there is no athlete left to steer.
             return;
         }
 

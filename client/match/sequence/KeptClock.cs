@@ -9,7 +9,7 @@ using Newtonsoft.Json;
 
 namespace Client.Match.Sequence;
 
-/// <summary>Whoever ends the program in a match finds the clock where it stood. With a fresh one, every match could be won.</summary>
+/// <summary>Keeps the clock of a match over the end of the program. If it began anew with each start, every match could be won.</summary>
 internal sealed class KeptClock(BaseClient client) : ClientPart(client)
 {
     private static readonly TimeSpan Interval = TimeSpan.FromSeconds(1);

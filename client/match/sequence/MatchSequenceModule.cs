@@ -73,7 +73,7 @@ public sealed class MatchSequenceModule(BaseClient client)
 
     public async Task StartMatch(bool allowTutorial)
     {
-        // Whoever has left before the teams had faced each other does not come back for the kick-off.
+        // The player may have left before the teams had faced each other: then there is no kick-off.
         if (!_currentState.IsInState(MatchState.MatchInit))
         {
             return;
@@ -112,7 +112,8 @@ public sealed class MatchSequenceModule(BaseClient client)
         DropWhistle();
         _matchUI.OnHideMatchUI();
 
-        // Fetched while the athletes celebrate. Whatever fails from here on, the match comes to its end: nobody else would free the player.
+        // Fetched while the athletes celebrate. Whatever fails from here on, the match comes to its end: otherwise the player could press
+        // nothing any more.
         var summary = _client.Attempt(_summary.PrepareMatchSummary);
         await _states.OnMatchStateChanged(MatchState.MatchEnd);
         await _client.Attempt(_celebration.PlayMatchEnd);

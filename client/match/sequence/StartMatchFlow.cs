@@ -21,7 +21,7 @@ public sealed class StartMatchFlow : IntoMatchFlow
     public StartMatchFlow(BaseClient client, bool allowTutorial)
         : base(client)
     {
-        // A match that cannot be set up is given up: nobody waits before an empty pitch, today or at the next start.
+        // A match that cannot be set up is given up. Otherwise the next start would try to go on with it.
         AddFallback(new SequenceFlow(client).AddNext(GiveUp));
         AddNext(_field.Destroy);
         AddNext(() => _inputLock.SetLock(isLocked: false));

@@ -83,7 +83,7 @@ internal sealed class ChapterRules(BaseClient client) : ClientPart(client)
     }
 
     /// <param name="areAllowed">Whether the chapter has any.</param>
-    /// <param name="athleteId">Whose they are; "holder" is whoever has the ball.</param>
+    /// <param name="athleteId">Whose they are; "holder" stands for the athlete with the ball.</param>
     private void ShowSkills(bool areAllowed, string? athleteId)
     {
         _highlights.AllowHighlight(InputButtonType.SkillButtonDefensive, areAllowed);

@@ -65,7 +65,7 @@ public sealed class MatchTutorialModule(BaseClient client)
         var document = JObject.Parse(script);
         var board = (JObject)document["board"]!;
 
-        // It stands in for the server's match: whoever leaves this one leaves that one.
+        // It stands in for the server's match: leaving this one leaves that one.
         board["id"] = _match.MatchId;
         Forget();
         _stoppages.Reset();
@@ -104,7 +104,7 @@ public sealed class MatchTutorialModule(BaseClient client)
 
     public async Task OnChapterRestarted(TutorialRestartChapterEvent restarted)
     {
-        // At once, and again when the engine is done: nobody may carry an old action into the new beginning.
+        // At once, and again when the engine is done: no athlete may carry an old action into the new beginning.
         _actors.StopActors();
         await Task.Yield();
         _actors.StopActors();

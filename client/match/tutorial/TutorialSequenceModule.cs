@@ -27,7 +27,7 @@ namespace Client.Match.Tutorial;
 
 public sealed class TutorialSequenceData : BaseDataRecord
 {
-    /// <summary>Seconds on the clock that nobody sees. No lesson takes as long.</summary>
+    /// <summary>Seconds on the hidden clock of a lesson. No lesson takes as long.</summary>
     [JsonProperty("hiddenMatchDuration")]
     public int HiddenMatchDuration { get; private set; } = 5000;
 

@@ -21,7 +21,7 @@ public abstract class AccountModule<TData>(BaseClient client) : ScreenModule<TDa
         return response.Error;
     }
 
-    /// <summary>Shows in the window that something is under way. Also when nobody could read the answer, the player can try once more.</summary>
+    /// <summary>Shows in the window that something is under way. Also after an unreadable answer, the player can try once more.</summary>
     protected static async Task WhileLoading(IAccountWindow? popup, Func<Task> work)
     {
         popup?.SetLoading();

@@ -11,7 +11,7 @@ namespace Client.Server.Account;
 public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TData>(client), IEmailModuleInternal
     where TData : BaseDataRecord
 {
-    // Some servers say so only to whoever has proved with the code that the address is theirs.
+    // Some servers say so only after the code, which proves that the address belongs to the player.
     protected const int PlayerNotFound = 1;
     protected const int EmailTaken = 7;
 

@@ -57,7 +57,7 @@ public abstract class GBAccountWindow<TModule> : GBScreen<TModule>, IAccountWind
         OnTyped();
     }
 
-    /// <summary>What to tell somebody who presses Enter too early.</summary>
+    /// <summary>The hint after Enter was pressed too early.</summary>
     protected abstract string Incomplete { get; }
 
     protected abstract bool IsComplete(string text);

@@ -76,7 +76,7 @@ public sealed class GBCodeConfirmationModule : GBAccountWindow<ICodeConfirmation
         _module.Return();
     }
 
-    /// <summary>Whoever comes back with the code types it at once.</summary>
+    /// <summary>Shows the folder with the letters, and prepares the field for the code that the player brings back.</summary>
     private void OpenMailbox()
     {
         _field.BeginEditing();

@@ -9,7 +9,7 @@ public interface ICodeConfirmationModule
     /// <summary>Where the code was sent that the window asks for.</summary>
     string CachedEmailAddress { get; }
 
-    /// <summary>An open window stays as it is: whoever has an error to tell closes it first.</summary>
+    /// <summary>An open window stays as it is: to show an error text, close it first.</summary>
     /// <param name="title">What the code is for.</param>
     /// <param name="email">Where it was sent.</param>
     /// <param name="onReturn">Back to the address.</param>
@@ -29,7 +29,7 @@ public interface ICodeConfirmationModuleInternal
 
     void HideConfirmationWindow();
 
-    /// <summary>Whoever has no account can make one instead.</summary>
+    /// <summary>Leads to a new account, when there is none for the address.</summary>
     void SwitchToRegister();
 
     /// <summary>Has another code sent to the same address.</summary>

@@ -55,7 +55,7 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
         await _flows.Create<ReloadLobbyFlow>().ExecuteAsync();
         _codes.HideConfirmationWindow();
 
-        // Whoever went back while the code was checked has opened it once more.
+        // The player may have gone back to it while the code was checked.
         HideLoginWindow();
         ReportRegisterComplete();
         _analytics.Track(new RegistrationCompleteAnalyticEvent());

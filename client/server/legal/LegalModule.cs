@@ -65,7 +65,7 @@ public sealed class LegalModule(BaseClient client) : BaseModule<LegalData>(clien
         var consent = refusal.Data?.Read<LegalConsentData>()
             ?? throw new InvalidDataException("The server did not say what is to be accepted.");
 
-        // Whoever comes back is asked before anything else has told where the documents are.
+        // The refusal brings the addresses of the documents: a returning player is asked before any other answer has told them.
         _records.SetRecord(_moduleData.GetJSONName(), refusal.Data["legal"] as JObject);
         var popup = await _assetService.InstantiateAsset<GBLegalModule>(LegalData.PrivacyPolicyAgreeAsset);
         var accepted = new TaskCompletionSource();

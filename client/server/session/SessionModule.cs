@@ -250,7 +250,9 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
         return error == ServerErrors.UnknownLogin || (isAgain && _refusedToken is not null);
     }
 
-    /// <param name="refusedKey">Only what the server itself refuses is forgotten: without it, nobody comes back to their team.</param>
+    /// <param name="refusedKey">
+    /// Where the token is kept that the server has refused. Others are not deleted: they alone lead back to the team.
+    /// </param>
     private void RetryFlow(string? refusedKey)
     {
         _device.Clear();

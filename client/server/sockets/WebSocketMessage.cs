@@ -12,7 +12,7 @@ public abstract class WebSocketMessageSendData;
 [JsonObject(MemberSerialization.OptIn)]
 public abstract class WebSocketMessage
 {
-    /// <summary>Somebody wants it sent, perhaps with an answer.</summary>
+    /// <summary>Raised to send the message. With a handshake, the sender waits for an answer.</summary>
     public event Action<WebSocketMessageHandshake?>? OnMessageSent;
 
     [JsonProperty("jsonrpc")]

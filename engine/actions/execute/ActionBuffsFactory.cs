@@ -69,11 +69,11 @@ public sealed class ActionBuffsFactory<T>(ActionExecutionManager manager, Collis
     public List<AthleteBuffEvent> ExecuteBoostSelf(CollisionEvent collision, ActionBuffPayload buff) =>
         AddBuff(_board.GetAthlete(collision.AthleteId), collision, buff);
 
-    /// <summary>The teammate is whoever meets the ball: the buff has come to him with the challenge.</summary>
+    /// <summary>The teammate is the receiver who meets the ball: the buff has come to him with the challenge.</summary>
     public List<AthleteBuffEvent> ExecuteBoostTeammate(CollisionEvent collision, ActionBuffPayload buff) =>
         AddBuff(_board.GetAthlete(collision.AthleteId), collision, buff);
 
-    /// <summary>For whoever lost the ball to a won attempt.</summary>
+    /// <summary>For the athlete who lost the ball to a won attempt.</summary>
     public List<AthleteBuffEvent> ExecuteSmashTarget(CollisionEvent collision, ActionBuffPayload buff) =>
         collision is CollisionChallengeAttemptEvent { State: ChallengedEventState.Won } attempt
             ? AddBuff(_board.GetAthlete(attempt.RivalAthleteId), collision, buff)

@@ -85,7 +85,7 @@ public abstract class ActionOutcomesExecute<T>(ActionExecutionManager manager, O
         CollectBuffs(Blackboard.ActionData, Action.Level, originEvent: null));
 }
 
-/// <summary>The base of the simple actions, which nobody contests.</summary>
+/// <summary>The base of the simple actions, which no opponent contests.</summary>
 public abstract class ActionOutcomesExecute(ActionExecutionManager manager, ExecuteProps props)
     : ActionOutcomesExecute<OutcomesActionData>(manager, manager.GetOutcomesActionBlackboard<OutcomesActionData>(props))
 {

@@ -26,7 +26,7 @@ public sealed class ActionsBatchExecute(List<IActionExecute> actions) : IActionE
             ? dive.ModifyActionId(ActionsCatalogConfig.GetCoreActionId(dive.ActionType))
             : e);
 
-    /// <summary>Whether anybody should see this: an interception does not count when it is lost or too close to the passer.</summary>
+    /// <summary>Whether the pitch should show this: an interception does not count when it is lost or too close to the passer.</summary>
     public static bool FilterAthleteEvent(IntentChallengeEvent challengeEvent) =>
         !FilterOutWhenLost.TryGetValue(challengeEvent.ActionType, out var tooClose)
         || (challengeEvent.Distance > tooClose && challengeEvent.State == ChallengedEventState.Won);

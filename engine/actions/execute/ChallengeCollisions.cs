@@ -14,7 +14,7 @@ public abstract class ActionCollisionExecute<TIntent>(ActionExecutionManager man
 
     protected ChallengeActionType ChallengeType => Blackboard.ActionData.ChallengeType;
 
-    /// <summary>What the athlete intended must still belong to an open contest: somebody may have been quicker.</summary>
+    /// <summary>What the athlete intended must still belong to an open contest: another athlete may have been quicker.</summary>
     protected override GPEResult<bool> Apply()
     {
         if (TossContext.FindActiveAthleteAction<TIntent>(Self.Id, IntentType, ChallengeType) is not { } intent)
@@ -66,7 +66,7 @@ public abstract class ChallengeInvokeCollisionExecute(ActionExecutionManager man
         {
             SetBallTransition();
 
-            // Whoever was about to tackle for it comes too late. When the ball comes back, they can try again.
+            // Opponents who were about to tackle for it come too late. When the ball comes back, they can try again.
             TossContext.ClearChallenge(ChallengeActionType.Tackle);
         }
 

@@ -31,7 +31,7 @@ public abstract class GoalkeeperBallExecute<T>(ActionExecutionManager manager, B
             .Select(position => IsGoalkeeper(position) ? position : position.LookAtCords(holder.Cords))
             .ToList();
 
-        // The ball moves with him. Left where he caught it, it would go to anybody whose place is there.
+        // The ball moves with him. Left where he caught it, it would go to any athlete whose place is there.
         return new BoardPositionsData(athletes, new BallViewData(athletes.Find(IsGoalkeeper)?.Cords ?? holder.Cords));
 
         bool IsGoalkeeper(AthletePositionData position) => position.Side == holder.Side && position.Role == AthleteRole.Goalkeeper;

@@ -15,7 +15,7 @@ public sealed class ShotIntentExecute(ActionExecutionManager manager, ExecutePro
     protected override string Verb => "shot";
 }
 
-/// <summary>The holder shields the ball against the tackle that starts now. Anybody else has nothing to defend.</summary>
+/// <summary>The holder shields the ball against the tackle that starts now. Other athletes have nothing to defend.</summary>
 public sealed class DefendBallIntentExecute(ActionExecutionManager manager, ExecuteProps props)
     : ActionChallengeExecute<ChallengeInvokerActionData>(manager, props)
 {

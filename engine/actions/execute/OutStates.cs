@@ -4,7 +4,7 @@ using Engine.Board.Events;
 
 namespace Engine.Actions.Execute;
 
-/// <summary>A throw-in by the nearest athlete of the other side. Whoever stands around him makes room.</summary>
+/// <summary>A throw-in by the nearest athlete of the other side. Opponents around him make room.</summary>
 public sealed class OutStateExecute(ActionExecutionManager manager, BoardStateBlackboard<OutEvent> blackboard)
     : StateExecute<OutEvent>(manager, blackboard)
 {

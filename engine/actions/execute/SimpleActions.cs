@@ -41,7 +41,7 @@ public sealed class PickupBallExecute(ActionExecutionManager manager, ExecutePro
     }
 }
 
-/// <summary>A tackle at nobody. It shows as the intent that it looks like, and costs as much.</summary>
+/// <summary>A tackle without an opponent in reach. It shows as the intent that it looks like, and costs as much.</summary>
 public sealed class OutOfRangeExecute(ActionExecutionManager manager, ExecuteProps props, AthleteActionType intentType)
     : ActionOutcomesExecute(manager, props.OverrideActionType(intentType))
 {

@@ -8,7 +8,7 @@ public interface IStateExecute
     GPEResult<List<BoardEvent>> Execute();
 }
 
-/// <summary>Handles a stop of play: the match state, who gets the ball, and where everybody stands when play goes on.</summary>
+/// <summary>Handles a stop of play: the match state, who gets the ball, and where the athletes stand when play goes on.</summary>
 public abstract class StateExecute<T>(ActionExecutionManager manager, BoardStateBlackboard<T> blackboard) : IStateExecute
     where T : BoardStateSideEvent
 {
@@ -31,10 +31,10 @@ public abstract class StateExecute<T>(ActionExecutionManager manager, BoardState
         return GPEResult.Resolve(Blackboard.Events);
     }
 
-    /// <summary>Sets the match state and gives the ball to whoever restarts the play.</summary>
+    /// <summary>Sets the match state and gives the ball to the athlete who restarts play.</summary>
     protected abstract void Apply();
 
-    /// <summary>Where everybody stands for the restart. The taker has the ball already.</summary>
+    /// <summary>Where the athletes stand for the restart. The taker has the ball already.</summary>
     protected abstract BoardPositionsData StateReposition();
 
     /// <summary>Gives the ball to the athlete in that place. A lesson may have fewer athletes: then to the first of the side.</summary>

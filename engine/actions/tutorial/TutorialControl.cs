@@ -105,7 +105,7 @@ public sealed class TutorialControl : MatchControl
         Board = Tutorial.RestartChapter();
         Board.Init(Config);
 
-        // Nobody ends the contests of the old board any more. Left open, they would spoil the first tackle on the new one.
+        // No action ends the contests of the old board any more. Left open, they would spoil the first tackle on the new one.
         ActionExecutionManager.Context.ClearChallenge(ChallengeActionType.InTransition);
         ActionExecutionManager.Context.ClearChallenge(ChallengeActionType.Tackle);
 

@@ -21,7 +21,7 @@ public enum FormationState
     Offense = 1,
 }
 
-/// <summary>The occasions for which the presets place everybody.</summary>
+/// <summary>The occasions for which the presets place the athletes.</summary>
 [JsonConverter(typeof(WireEnumConverter))]
 public enum BoardPositions
 {

@@ -28,7 +28,7 @@ public static class ConfigReader
         ActionRangeType.AthleteSpaceNormal,
     ];
 
-    // A word that nobody knows is a slip of the pen. What a server sends may know more than this client.
+    // An unknown word in a file is a slip of the pen. A newer server, however, may send words that this client does not know.
     private static readonly JsonSerializerSettings Strict = new() { MissingMemberHandling = MissingMemberHandling.Error };
 
     /// <param name="name">What a failure calls the text.</param>

@@ -56,7 +56,7 @@ public sealed class ConfigSuite
     public AthleteAction GetCoreAthleteAction(AthleteActionType type, string athleteId, Vector2 to) =>
         ToAction(GetCoreActionData<AthleteActionData>(type), athleteId, to);
 
-    /// <summary>Always at level 1: whoever executes a skill takes its level from the athlete.</summary>
+    /// <summary>Always at level 1: the execution of a skill takes its level from the athlete.</summary>
     public AthleteAction GetAthleteAction(string actionId, string athleteId, Vector2 to) =>
         ToAction(GetActionData<AthleteActionData>(actionId), athleteId, to);
 

@@ -9,7 +9,7 @@ public sealed class ActionEventPayload
 {
     private readonly BoardActionOutcomeType _outcomeType;
 
-    /// <summary>Of an action that nobody contests.</summary>
+    /// <summary>Of an action that no opponent contests.</summary>
     public ActionEventPayload(
         AthleteData athlete,
         AthleteAction action,
@@ -43,7 +43,7 @@ public sealed class ActionEventPayload
         Buffs = buffs;
     }
 
-    /// <summary>Of whoever opens a contest or ends it without one: there is nothing to lose.</summary>
+    /// <summary>Of the action that opens a contest, or ends it without a draw: there is nothing to lose.</summary>
     public ActionEventPayload(
         AthleteData athlete,
         AthleteAction action,
@@ -140,6 +140,6 @@ public sealed class ActionEventPayload
 
     public string? RivalAthleteId { get; }
 
-    /// <summary>In tiles, from whoever contests the ball with the athlete; -1 for what needed no draw.</summary>
+    /// <summary>In tiles, from the opponent who contests the ball with the athlete; -1 for what needed no draw.</summary>
     public float Distance { get; } = -1;
 }

@@ -1,8 +1,8 @@
 namespace Engine.Board.Geometry;
 
 /// <summary>
-/// The distances on a board, by the rounded differences of columns and rows. It only saves the roots: whoever writes an entry writes the
-/// same number, so several matches can share it.
+/// The distances on a board, by the rounded differences of columns and rows. It only saves the roots: each thread that writes an entry
+/// writes the same number, so several matches can share it.
 /// </summary>
 public sealed class DistanceCache(int precision)
 {

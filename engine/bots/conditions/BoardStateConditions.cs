@@ -13,7 +13,7 @@ public sealed class MatchStateCondition(BTreeConditionPayload payload) : BTreeCo
     protected override string PayloadToString() => Data.State.ToString();
 }
 
-/// <summary>Play stands still until somebody passes.</summary>
+/// <summary>Play stands still until the first pass.</summary>
 public sealed class MatchStateRequirePassCondition(BTreeConditionPayload payload)
     : BTreeCondition<MatchStateRequirePassConditionData>(payload)
 {

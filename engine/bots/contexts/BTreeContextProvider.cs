@@ -6,7 +6,7 @@ namespace Engine.Bots.Contexts;
 
 /// <summary>
 /// Gives a branch a memory that outlives a decision. While the branch succeeds it keeps running, until the provider's own rule ends it
-/// or somebody above resets it.
+/// or a node above resets it.
 /// </summary>
 public abstract class BTreeContextProvider<TContextData, TContext>(BTreeContextPayload payload)
     : BTreeDecorator<AthleteBlackboard, AthleteAction>(payload.Child, payload.Path)

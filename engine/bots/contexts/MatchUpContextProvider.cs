@@ -53,7 +53,7 @@ public sealed class MatchUpContextProvider(BTreeContextPayload payload)
         return End($"Match up context {ContextPayload(blackboard)} over");
     }
 
-    /// <summary>Takes the opponent over from whoever marked it.</summary>
+    /// <summary>Takes the opponent over from the teammate who marked it.</summary>
     private AthleteData? FindDefensiveMatchUp(AthleteBlackboard blackboard)
     {
         var target = ContextData.MatchUpType == MatchUpType.BallHolder

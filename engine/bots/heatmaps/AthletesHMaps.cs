@@ -15,7 +15,7 @@ public abstract class AthletesHMap(AthleteBlackboard blackboard, ActionRangeType
     }
 }
 
-/// <summary>Where teammates stand: somebody who moves there crowds them.</summary>
+/// <summary>Where teammates stand: an athlete who moves there crowds them.</summary>
 public sealed class ClutterHMap(AthleteBlackboard blackboard) : AthletesHMap(blackboard, ActionRangeType.Clutter)
 {
     protected override List<AthleteData> Athletes => Blackboard.GetTeammates();

@@ -52,7 +52,7 @@ internal static class CellExtensions
     public static HeatMap Multiply(this HeatTable source, HeatTable multipliers, float volume) => new(source.Select(
         (cell, heat) => multipliers.TryGet(cell, out var factor) ? heat * factor / volume : heat));
 
-    /// <summary>Whether a way lies in the field of view of somebody who looks along the second vector.</summary>
+    /// <summary>Whether a way lies in the field of view of an athlete who looks along the second vector.</summary>
     public static bool Holds(this ActionFieldOfViewType fieldOfView, Vector2 way, Vector2 lookAtVector)
     {
         // A way of no length has no direction: dividing gives no number, and the comparison is false.

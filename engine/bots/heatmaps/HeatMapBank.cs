@@ -4,7 +4,7 @@ using Engine.Board.Configs;
 namespace Engine.Bots.Heatmaps;
 
 /// <summary>
-/// The heat maps of one athlete's decision, each built when it is first asked for. Everybody gets the same object: combine these maps
+/// The heat maps of one athlete's decision, each built when it is first asked for. All callers get the same object: combine these maps
 /// into new ones, never change them.
 /// </summary>
 public sealed class HeatMapBank(AthleteBlackboard blackboard)
@@ -30,7 +30,7 @@ public sealed class HeatMapBank(AthleteBlackboard blackboard)
 
         var result = factory.Create();
 
-        // Without a holder there is nobody to block: then the athlete goes for the ball.
+        // Without a holder there is no athlete to block: then the athlete goes for the ball.
         return result.Error?.Code == GPEErrorCode.CantFindBallHolder
             ? GPEResult.Resolve(GetMap(HeatMapType.ExtendedFavorBall)!)
             : result;

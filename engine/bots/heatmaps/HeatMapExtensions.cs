@@ -6,7 +6,7 @@ namespace Engine.Bots.Heatmaps;
 /// <summary>Maps made from shapes: areas, discs, rings and the lines that a ball can take.</summary>
 public static class HeatMapExtensions
 {
-    // Everybody who keeps to a ring asks for the same few; the widest are rare and too large to keep.
+    // All athletes who keep to a ring ask for the same few; the widest are rare and too large to keep.
     private const int LargestKeptReach = 32;
     private static readonly ConcurrentDictionary<(int From, int To), HeatMap> FadingRings = new();
 

@@ -21,7 +21,7 @@ public sealed class HeatRangeMap(HeatMap rotatedHeatMap, Vector2 pivot, List<Are
 
     HeatTable IHeatMap.Table => Table;
 
-    // Most placed maps are only asked for single cells, so the table is made when somebody walks it.
+    // Most placed maps are only asked for single cells, so the table is made when all cells are asked for.
     private HeatTable Table => _table ??= rotatedHeatMap.Table.Place(_pivot, bounds);
 
     public float GetHeat(Vector2 cords) => InBounds(cords) ? rotatedHeatMap.GetHeat(cords - Center) : 0;

@@ -61,7 +61,7 @@ public class ExtendedPassHMap(
     }
 }
 
-/// <summary>The cells to which a pass can really be played: within reach, and somebody can receive it there.</summary>
+/// <summary>The cells to which a pass can really be played: within reach, and a teammate can receive it there.</summary>
 public sealed class PassHMap(
     AthleteBlackboard blackboard, OutcomesActionData action, int actionLevel, TapRangeFilter rangeFilter, ActionFieldOfViewType fieldOfView)
     : ExtendedPassHMap(blackboard, action, actionLevel, rangeFilter, fieldOfView)
@@ -79,7 +79,7 @@ public sealed class PassHMap(
     }
 }
 
-/// <summary>The edge of the short pass, best where no opponent stands: for a pass that finds nobody.</summary>
+/// <summary>The edge of the short pass, best where no opponent stands: for a pass without a receiver.</summary>
 public sealed class PassOutOfRangeHMap(AthleteBlackboard blackboard) : HeatMapFactory(blackboard)
 {
     public override GPEResult<HeatMap> Create()

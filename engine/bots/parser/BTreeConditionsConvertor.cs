@@ -60,7 +60,7 @@ public sealed class BTreeConditionsConvertor : DataJsonConverter<BTreeConditionD
         CompareLevelConditionData => [("level", "LevelVolume"), ("compare", "LevelCompareType")],
         DistanceConditionData => [("distance", "Distance"), ("compare", "CompareType")],
 
-        // Without them the condition would never hold, and nobody would notice.
+        // Without them the condition would silently never hold.
         AreasConditionData => [("areas", "Areas")],
         RolesConditionData => [("roles", "Roles")],
         _ => [],

@@ -114,7 +114,7 @@ public abstract class HeatMapTask(
             : NotAllowed($"Neither {ActionType} nor a skill is ready");
 }
 
-/// <summary>An action that is known to reach nobody. The athlete does it where it stands.</summary>
+/// <summary>An action that is known to reach no athlete. The athlete does it where it stands.</summary>
 public abstract class OutOfRangeTask(
     AthleteActionType actionType, IReadOnlyList<ITaskStrategy>? strategies, IReadOnlyList<AthleteGestureType>? gestures)
     : BotTask(actionType, strategies, gestures, blockSkills: false)

@@ -16,7 +16,7 @@ public sealed class HoldTask(IReadOnlyList<ITaskStrategy>? strategies, IReadOnly
     }
 }
 
-/// <summary>Goes where the strategies say: nobody sprints for two steps, and nobody runs through others.</summary>
+/// <summary>Goes where the strategies say: without sprints for two steps, and without running through others.</summary>
 public class MoveTask(
     IReadOnlyList<ITaskStrategy>? strategies, IReadOnlyList<AthleteGestureType>? gestures, AthleteActionType actionType)
     : ActionTask(actionType, strategies, gestures, blockSkills: false)

@@ -6,7 +6,7 @@ using Engine.Bots.Parser;
 
 namespace Engine.Bots.Tasks;
 
-/// <summary>Keeps the athlete on a ring around somebody, near the places on it that matter.</summary>
+/// <summary>Keeps the athlete on a ring around another one, near the places on it that matter.</summary>
 public abstract class MoveRingStrategy(MoveRingStrategyData data) : ITaskStrategy
 {
     public const int MinRadius = 4;
@@ -109,7 +109,7 @@ public sealed class MoveOpponentRingStrategy(MoveOpponentRingStrategyData data) 
             ? GetTargetCordsFromTo(opponent.Cords, GetPotentialReceiver(blackboard, opponent)?.Cords ?? blackboard.GateCenter)
             : GetTargetCordsFromTo(blackboard.Board.Ball.Cords, opponent.Cords);
 
-    /// <summary>The holder's teammate nearest to our gate whom nobody marks, those in the holder's view first.</summary>
+    /// <summary>The unmarked teammate of the holder nearest to our gate, those in the holder's view first.</summary>
     private static AthleteData? GetPotentialReceiver(AthleteBlackboard blackboard, AthleteData holder)
     {
         var guarded = blackboard.TeamSync.GuardedOpponents();

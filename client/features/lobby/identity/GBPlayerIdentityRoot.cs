@@ -53,7 +53,8 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         _readyButton.Clicked += Submit;
         _nameInputField.Submitted += _ => Submit();
 
-        // Whoever comes here types a name, also when the focus comes back from a screen that is still going. Letters never mean the flag.
+        // The player comes here to type a name: letters go into the field, also while the focus is still coming back from the screen
+        // before.
         _nameInputField.FocusRule = FocusRule.First;
         _nameInputField.BeginEditing();
     }
@@ -82,7 +83,7 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
         });
     }
 
-    /// <summary>The old name stands there until somebody wants to type another: letters one sees ought to go with a backspace.</summary>
+    /// <summary>The old name is shown as a placeholder, and only until the field is edited: a backspace could not delete it.</summary>
     protected override void Update()
     {
         _placeholderNicknameLabel.SceneObject.SetActive(_nameInputField is { IsEditing: false, Text.Length: 0 });

@@ -7,7 +7,7 @@ using Client.Ui.Screens.Back;
 
 namespace Client.Features.Missions.Ranks;
 
-/// <summary>A way to a road of ranks. Whoever gets lost on it comes to the lobby.</summary>
+/// <summary>A way to a road of ranks. If a step fails, it leads to the lobby.</summary>
 public abstract class RankRoomFlow : ScreenFlow
 {
     [Neighbour] protected readonly IRanksModule _ranks = null!;
@@ -30,7 +30,7 @@ public abstract class RankRoomFlow : ScreenFlow
     }
 }
 
-/// <summary>From the lobby, and from whatever else is locked until a rank.</summary>
+/// <summary>From the lobby, and from features that are locked until a rank.</summary>
 public sealed class OpenRankRoomFromLobbyFlow : RankRoomFlow
 {
     [Neighbour] private readonly IMissionModule _missions = null!;

@@ -36,7 +36,7 @@ public sealed class GBPersonalOffer : GBScreen<IPersonalOfferModuleInternal>
     [Operation]
     public void ShowBought() => Close();
 
-    /// <summary>For whoever has come to buy.</summary>
+    /// <summary>For an offer that the player has opened: the confirm key buys it.</summary>
     public void FocusPrice() => World.Input.Focus.Set(_buyButton);
 
     protected override void ManagedAwake()

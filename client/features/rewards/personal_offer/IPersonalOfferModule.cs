@@ -18,6 +18,6 @@ public interface IPersonalOfferModuleInternal
     /// <param name="retry">Whether it has failed before.</param>
     Task OnBuyButtonClicked(OfferPayload payload, string localPlacementId, bool retry);
 
-    /// <summary>Shows somebody who likes the offer in a frame.</summary>
+    /// <summary>Shows an athlete who recommends the offer in a frame.</summary>
     Task ShowCharacter(string athleteId, int viewId);
 }

@@ -15,11 +15,11 @@ public sealed class PersonalOfferData : BaseEventDataRecord
 
     public const string OpenEnergyStore = "go_to_store_energy";
 
-    /// <summary>From where whoever has run out of energy comes to the shop.</summary>
+    /// <summary>The source, for analytics, of a visit to the shop that begins with too little energy for a match.</summary>
     public const string OutOfEnergyErrorSource = "out_of_energy_error";
 
     /// <summary>
-    /// Those that nobody has looked at yet. Merged, not replaced: what was offered for want of energy waits for the lobby, which comes with
+    /// Offers that were not shown yet. Merged, not replaced: what was offered for want of energy waits for the lobby, which comes with
     /// offers of its own.
     /// </summary>
     [JsonProperty("widgets")]
@@ -42,7 +42,7 @@ public sealed class PersonalOfferData : BaseEventDataRecord
         }
     }
 
-    /// <summary>Somebody else plays now.</summary>
+    /// <summary>Another player has logged in.</summary>
     public void Forget()
     {
         PersonalOffers.Clear();

@@ -32,7 +32,7 @@ public sealed class PersonalOfferModule(BaseClient client)
     public override void OnInit() => _moduleData.OnPopulate = () =>
         _moduleData.PersonalOffers.ForEach(offer => Broadcaster.Broadcast(new PersonalOfferRenewedEvent(offer.Payload)));
 
-    /// <summary>The lobby and whoever could not play ask at the same time: what the first one has shown does not come up again.</summary>
+    /// <summary>One after the other: the lobby and the flow into a match may ask at the same time, and each offer is shown once.</summary>
     public Task CreatePersonalOffer() => _creations.Run(CreateNext);
 
     public async Task ShowCachedPersonalOffer(string templateId)
@@ -121,7 +121,7 @@ public sealed class PersonalOfferModule(BaseClient client)
         return type is null;
     }
 
-    /// <summary>Nobody presses what an offer is about to cover.</summary>
+    /// <summary>Locks the input, so that no button is pressed which the offer is about to cover.</summary>
     private async Task ShowLobbyOffer()
     {
         using var input = _inputLock.Take();

@@ -28,7 +28,7 @@ public interface IPurchaseService : IHaveLocalizedPrice
     /// </summary>
     Task<PurchaseResult> Purchase(Purchasable? purchasable);
 
-    /// <summary>The same after a failure. Whoever has paid already is only asked to pay again once they begin anew.</summary>
+    /// <summary>The same after a failure. An open payment is only delivered: to pay once more takes a new <see cref="Purchase"/>.</summary>
     Task<PurchaseResult> TryAgainPurchase(Purchasable? purchasable);
 
     /// <summary>Delivers what was paid for before the game ended. Never fails: what cannot be delivered now waits.</summary>

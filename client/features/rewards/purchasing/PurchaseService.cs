@@ -219,7 +219,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
 
         await Store.Consume(payment);
 
-        // Whoever takes the answer in finds only what it has brought.
+        // So that the record holds only the packs of this purchase once its answer is stored.
         ShopData.RewardedPacks = null;
         return paid with { ValidationResponse = response };
     }

@@ -13,7 +13,7 @@ internal sealed class SupportDesk(BaseClient client) : ClientPart(client)
     [Neighbour] private readonly IServerModule _server = null!;
     [Neighbour] private readonly IFirebaseCrashlyticsService _crashReporter = null!;
 
-    /// <summary>Tells them of a payment without goods, if this installation has a support desk. Nobody waits for their answer.</summary>
+    /// <summary>Tells them of a payment without goods, if this installation names their address. Their answer is not awaited.</summary>
     public void SendSupportTicket(Purchasable item, StorePurchase payment)
     {
         _crashReporter.ReportException($"Nothing was delivered for payment {payment.TransactionId}");

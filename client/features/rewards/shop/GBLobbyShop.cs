@@ -95,7 +95,7 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
         });
     }
 
-    /// <summary>Whoever comes for something that is not sold today sees what there is.</summary>
+    /// <summary>Scrolls to the part that the player has come for, if something is sold there today.</summary>
     private void OnVisibilityChanged(ShopVisibilityEvent e)
     {
         _mainBodyCanvas.SetUsable(e.Visible);

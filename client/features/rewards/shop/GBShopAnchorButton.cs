@@ -19,7 +19,7 @@ public sealed class GBShopAnchorButton : Toggle
         }
     }
 
-    /// <summary>Whoever is there already keeps their place in it.</summary>
+    /// <summary>Scrolls to its part of the shop, unless that is the one on screen.</summary>
     protected override void Click()
     {
         var wasSelected = IsOn;

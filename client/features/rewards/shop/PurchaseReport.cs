@@ -25,7 +25,7 @@ internal sealed class PurchaseReport(BaseClient client) : ClientPart(client)
     [Neighbour] private readonly ISingularService _singularService = null!;
     [Neighbour] private readonly IAthletesProviderModule _athletesProvider = null!;
 
-    /// <summary>Somebody wants it.</summary>
+    /// <summary>The player has pressed a price.</summary>
     public async Task TellStart(ShopWidgetPayload? offer, Purchasable? purchasable)
     {
         if (offer is not null)

@@ -18,7 +18,7 @@ public sealed class ShopData : BaseDataRecord
 
     public string LoadingMessage { get; } = "PAYMENT IN PROCESS";
 
-    /// <summary>Where to report payments without goods. Without it nobody can be asked.</summary>
+    /// <summary>Where to report payments without goods. Without it, they only stand in the crash log.</summary>
     public string? SupportTicketURL { get; private set; }
 
     /// <summary>For so many seconds the start waits for the store to tell what was paid for.</summary>

@@ -41,7 +41,7 @@ public sealed class ExitShopToLobbyFlow : ScreenFlow
 }
 
 /// <summary>
-/// Puts what is for sale now on the shelves, before the player's eyes. Nobody is left in front of shelves that may be wrong.
+/// Loads what is for sale now into the open shop. If that fails, the shop closes: its old offers may not hold any more.
 /// </summary>
 public sealed class ReloadShopFlow : SequenceFlow
 {
@@ -54,7 +54,7 @@ public sealed class ReloadShopFlow : SequenceFlow
     public ReloadShopFlow(BaseClient client)
         : base(client)
     {
-        // Whatever else has waited behind the shop does not wait behind the lobby.
+        // Screens that have waited behind the shop go with it, and packs that were not shown yet are shown in the lobby.
         AddFallback(new ExitShopToLobbyFlow(client)
             .AddNext(() => _collection.CloseBallerScreen(clearOpenedSkinId: true))
             .AddNext(_summary.CloseMatchSummary)

@@ -59,7 +59,7 @@ public sealed class ShopModule(BaseClient client)
 
     public async Task CreateOfferWidget(ServerWidgetData widgetData, IFlexPlaceholder placeholder)
     {
-        // Whoever asks for it has nothing else to wait for.
+        // The offer can be pressed as soon as it is there, also when the screen that asks for it has locked the input.
         _inputLock.SetLock(isLocked: false);
         var offer = widgetData.Payload.Read<ShopWidgetPayload>()!;
         if (offer.Signature.Length > 0)

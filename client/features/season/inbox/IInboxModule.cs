@@ -1,6 +1,6 @@
 namespace Client.Features.Season.Inbox;
 
-/// <summary>Prizes that nobody has collected in time.</summary>
+/// <summary>Prizes that the player has not collected in time.</summary>
 public interface IInboxModule
 {
     bool IsInboxOpen { get; }

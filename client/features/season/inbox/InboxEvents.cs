@@ -5,7 +5,7 @@ namespace Client.Features.Season.Inbox;
 
 public sealed record InboxClosedEvent;
 
-/// <summary>Somebody new is presented, and the inbox makes way.</summary>
+/// <summary>A new athlete is presented, and the inbox is hidden meanwhile.</summary>
 public sealed record InboxClaimBallerOpenedEvent;
 
 public sealed record InboxClaimBallerClosedEvent;

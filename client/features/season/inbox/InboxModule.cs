@@ -191,7 +191,7 @@ public sealed class InboxModule(BaseClient client)
 
         await _client.Attempt(_ballerUnlockModule.ShowProgression);
 
-        // Nobody has been told of new clothes yet.
+        // Currencies and athletes have been shown above; these have not.
         var unseen = packs.Where(pack => pack.Type is RewardType.SkillsPacks or RewardType.AthleteSkin);
         await _rewardsModule.ShowRewards([.. unseen], rewardOrigin: Origin);
     }

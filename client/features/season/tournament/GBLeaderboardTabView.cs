@@ -73,7 +73,7 @@ public sealed class GBLeaderboardTabView : GBTournamentTabView
     }
 }
 
-/// <summary>Somebody's place in the table.</summary>
+/// <summary>A player's row in the table.</summary>
 public sealed class GBLeaderboardRow : Component, IPointerTarget
 {
     [ViewPart("row")] private readonly States _state = null!;

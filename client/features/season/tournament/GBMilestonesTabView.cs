@@ -34,7 +34,7 @@ public sealed class GBMilestonesTabView : GBTournamentTabView
             var step = milestones.All[i];
             if (step.Threshold == 0)
             {
-                // Everybody stands on it from the beginning.
+                // All players begin on it, so it is no step to show.
                 steps--;
                 continue;
             }

@@ -8,7 +8,7 @@ using Scene.Widgets;
 
 namespace Client.Features.Season.Tournament;
 
-/// <summary>Leads to a page of the cup. Whoever is not in yet finds all of them locked but the one that says how to get in.</summary>
+/// <summary>Leads to a page of the cup. Before the player is in the cup, only the page that says how to get in is open.</summary>
 public sealed class GBTournamentUINavigationButton : BaseSceneBehaviour<ITournamentModuleInternal>
 {
     [ViewPart] private readonly Toggle _viewNavigationButton = null!;

@@ -55,10 +55,10 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         _module.OnTournamentsButtonClicked(viewType);
     }
 
-    /// <summary>How long the cup still takes, as its pages say it. Nothing when nobody knows.</summary>
+    /// <summary>How long the cup still takes, as its pages say it. Empty when the server has not told.</summary>
     public string GetTimeLeft() => _timeLeftText;
 
-    /// <summary>Notes that somebody's place in the table has been pressed.</summary>
+    /// <summary>Tells analytics that a row of the table was pressed.</summary>
     public void OnLeaderboardRankingClick(int place) =>
         _module.AnalyticsService.Track(new UiEventAnalyticEvent("tournament_leaderboard_ranking_click"));
 

@@ -148,7 +148,7 @@ public sealed record Eligibility(int EligibilityPoints, [property: JsonProperty(
 /// <param name="Current">The place of the last step that was reached.</param>
 /// <param name="Next">The place of the one after it.</param>
 /// <param name="Points">The player's.</param>
-/// <param name="All">The steps, the lowest first. One that everybody stands on from the beginning takes no points.</param>
+/// <param name="All">The steps, the lowest first. The first may take no points: all players begin on it.</param>
 public sealed record Milestones(int Current, int Next, int Points, List<Milestone>? All)
 {
     public List<Milestone> All { get; } = All ?? [];

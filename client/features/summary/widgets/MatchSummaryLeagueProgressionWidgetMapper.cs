@@ -185,7 +185,7 @@ public sealed class MatchSummaryLeagueProgressionWidgetMapper(IAthletesProviderM
     {
         widget.AddField(ids.AthleteId, athlete.Id);
 
-        // Of somebody whom the player does not know yet there is no more to tell than who it is.
+        // Level and role are only told of an athlete whom the client knows.
         if (athletes.GetAthleteData(athlete.Id) is { } known)
         {
             widget.AddField(ids.AthleteLevel, known.Level);

@@ -105,7 +105,7 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
         [.. (data.GetFieldData<List<CallToAction>>(AllClaimablesId) ?? []).Select(
             claim => new List<FieldData> { new("claim_signature", claim.Signiature) })];
 
-    /// <summary>Whoever is still on the way in need not claim first.</summary>
+    /// <summary>Only a cup in which the player takes part has prizes to claim before the summary goes on.</summary>
     private void FinishActivation()
     {
         _infoButton.SceneObject.SetActive(_infoButton.SceneObject.IsActive || _widgetStatus == TournamentWidgetState.JustQualified);
@@ -127,7 +127,7 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
             : DateTime.Parse(endsAt, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal));
     }
 
-    /// <summary>The points lead into the cup. For somebody who is there already, they fill the bar.</summary>
+    /// <summary>Shows the points that lead into the cup. Without a threshold, the player is in it already, and the bar is full.</summary>
     private void NotEligibleSetup()
     {
         var threshold = Data!.GetFieldData<int>(EligibilityThresholdId);

@@ -135,7 +135,7 @@ public sealed class MatchSummaryTournamentWidgetMapper : IFlexWidgetMapper
 
                 widget.AddField(IneligiblePointsTextId, GetPointsText(widget, step.Points));
 
-                // Who has just come in, nobody knows from where, had half of what it takes.
+                // Without the points before the match, the bar starts in the middle.
                 AddPoints(widget, step.Points, step.Points?.Previous ?? (step.EligibilityThreshold / 2));
                 AddCard(widget, TournamentWidgetState.JustQualified, isUnlockedNow);
                 break;

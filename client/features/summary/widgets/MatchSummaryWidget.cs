@@ -26,7 +26,7 @@ public abstract class MatchSummaryWidget : FlexWidget
     /// <summary>Makes room for another card. It goes on meanwhile.</summary>
     public void HideWidget() => SetVisible(isVisible: false);
 
-    /// <summary>Begins to show it. Whoever does so calls <see cref="OnActivationAnimationFinished"/> at its end.</summary>
+    /// <summary>Begins to show what is new. Implementations call <see cref="OnActivationAnimationFinished"/> at the end.</summary>
     protected abstract void Activate();
 
     protected void OnActivationAnimationFinished() => OnActivationAnimationFinishedCallback?.Invoke();

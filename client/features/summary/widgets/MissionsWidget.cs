@@ -103,7 +103,7 @@ public abstract class MissionsWidget(MissionWidgetIds ids, float scalePunchSize)
 
 public sealed class MatchSummaryDrillzWidget() : MissionsWidget(MatchSummaryDrillzWidgetMapper.Ids, scalePunchSize: 0.95f);
 
-/// <summary>A small card beside the result. Whoever comes with a quest is there in person, in place of its sign.</summary>
+/// <summary>A small card beside the result. An athlete who can be won with a quest stands in the place of its sign.</summary>
 public sealed class MatchSummaryQuestsWidget() : MissionsWidget(MatchSummaryQuestsWidgetMapper.Ids, scalePunchSize: 0.1f)
 {
     [ViewPart] private readonly SceneObject _currentAthleteRendererContainer = null!;

@@ -18,7 +18,7 @@ public abstract class SummaryCard : Component
     [Operation]
     public void OnActivationAnimationFinished() => OnActivationAnimationFinishedCallback?.Invoke();
 
-    /// <summary>From now on nobody hears of it any more.</summary>
+    /// <summary>From now on it tells its widget nothing any more.</summary>
     public virtual void ClearCallbacks() => OnActivationAnimationFinishedCallback = null;
 }
 
@@ -33,11 +33,11 @@ public sealed class MatchSummaryWidgetCard : SummaryCard
     [field: ViewPart("animatedSlider")]
     public AnimatedSlider AnimatedSlider { get; } = null!;
 
-    /// <summary>Where somebody stands who has come with the new rank.</summary>
+    /// <summary>The frame of the athlete who has come with the new rank.</summary>
     [field: ViewPart("previousAthleteRenderView")]
     public SceneObject? PreviousAthleteRenderView { get; }
 
-    /// <summary>Where somebody stands who will come with the next one.</summary>
+    /// <summary>The frame of the athlete who will come with the next one.</summary>
     [field: ViewPart("nextAthleteRenderView")]
     public SceneObject? NextAthleteRenderView { get; }
 

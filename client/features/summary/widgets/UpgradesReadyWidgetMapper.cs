@@ -5,7 +5,7 @@ using Client.Ui.Widgets;
 
 namespace Client.Features.Summary.Widgets;
 
-/// <summary>Tells who can get better. Where nobody knows the athlete, there is no widget.</summary>
+/// <summary>Tells who can get better. For an unknown athlete there is no widget.</summary>
 public sealed class UpgradesReadyWidgetMapper(IAthletesProviderModule athletes) : IFlexWidgetMapper
 {
     public bool CanMap(string? widgetType) => widgetType == "upgradeable_athletes";

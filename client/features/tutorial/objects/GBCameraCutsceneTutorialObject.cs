@@ -39,7 +39,7 @@ public sealed class GBCameraCutsceneTutorialObject : GBTutorialObject
 
     protected override void OnExecutionCompleted()
     {
-        // Whoever has taken a camera meanwhile keeps it.
+        // A camera that has got another parent meanwhile stays there.
         foreach (var (camera, parent) in _originalParents.Where(borrowed => borrowed.Key.Parent == SceneObject))
         {
             camera.SetParent(parent);

@@ -12,7 +12,7 @@ namespace Client.Features.Tutorial.Objects;
 /// </summary>
 public abstract class GBTutorialObject : BaseSceneBehaviour<ITutorialViewModuleInternal>
 {
-    /// <summary>Nobody is held up longer than that, whatever a lesson waits for.</summary>
+    /// <summary>No object of a lesson holds the player up longer than that.</summary>
     public const float ExecutionTimeout = 30f;
 
     /// <summary>Operations that are called when it begins.</summary>
@@ -101,7 +101,7 @@ public abstract class GBTutorialObject : BaseSceneBehaviour<ITutorialViewModuleI
         SceneObject.SetActive(false);
     }
 
-    // Whoever ends it from outside ends the lesson as well.
+    // Destroyed before it was complete: the cancelled task ends the lesson.
     protected override void ManagedCleanup() => _execution?.TrySetCanceled();
 
     private IEnumerator<Wait> TimeOut()

@@ -125,10 +125,10 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
             return;
         }
 
-        // A button that says its key needs nobody to repeat it.
+        // The coach does not show the key if the button itself does.
         _key?.SceneObject.SetActive(target.SceneObject.GetComponentInChildren<KeySign>()?.Action != _key.Action);
 
-        // Whoever is told to go back means that with the same key.
+        // If the coach points at the way back, its key presses that button and does not send him away.
         _away?.IsEnabled = target.SceneObject.GetComponent<Shortcut>()?.Action != _away.Action;
 
         if (target.LocalToScreen(target.Rect.Center).X < World.Screen.Size.X / 2f != _standsOnTheRight)

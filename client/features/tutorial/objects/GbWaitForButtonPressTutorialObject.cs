@@ -28,7 +28,7 @@ public sealed class GbWaitForButtonPressTutorialObject : GBTutorialUIObject
 }
 
 /// <summary>
-/// As large as the screen and never in the way: a press goes to whatever lies there, and counts as one of this button, too. So does a key
+/// As large as the screen and never in the way: a press goes to the control below it, and counts as one of this button, too. So does a key
 /// to go on or back where nothing takes it.
 /// </summary>
 public sealed class ScreenButton : Button

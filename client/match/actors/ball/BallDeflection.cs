@@ -4,10 +4,10 @@ using Scene.Animation;
 
 namespace Client.Match.Actors.Ball;
 
-/// <summary>Where the ball goes when it bounces off somebody. Only the look of it: the engine has decided that it does.</summary>
+/// <summary>Where the ball goes when it bounces off an athlete. Only the look of it: the engine has decided that it does.</summary>
 public static class BallDeflection
 {
-    /// <summary>Sends the ball off, but not over a line. Where it lands it is anybody's.</summary>
+    /// <summary>Sends the ball off, but not over a line. Where it lands, it is loose.</summary>
     public static void Send(GBMatchBallActor ball, IMatchActorsModuleInternal module, Vector3 destination, BallMovementData template)
     {
         Send(ball, module.GetTilePosition(module.GetClosestTileTo(destination).NonOut()), template);

@@ -5,7 +5,7 @@ using Scene.Physics;
 
 namespace Client.Match.Actors.Ball;
 
-/// <summary>Looks ahead where a flying ball comes closest to somebody. It counts in the same steps as the ball itself.</summary>
+/// <summary>Looks ahead where a flying ball comes closest to an athlete. It counts in the same steps as the ball itself.</summary>
 public sealed class BallInterceptionCalculator(AverageDeltaTimeCalculator deltaTimeCalculator, Space space)
 {
     private const float TravelStep = 0.01f;
@@ -33,7 +33,7 @@ public sealed class BallInterceptionCalculator(AverageDeltaTimeCalculator deltaT
             var distance = interceptorPos.GroundDistanceTo(next);
             if (distance < bestDistance)
             {
-                // In front of the goal nobody gets to the ball any more.
+                // So near to the goal, the ball cannot be intercepted any more.
                 if (space.OverlapSphere(next, GateDistance, Layers.Gate, Layers.GateDeflect).Count > 0)
                 {
                     break;

@@ -16,7 +16,7 @@ public enum BallRangeType
 /// <param name="RangeType">What people call it.</param>
 /// <param name="From">The shortest share of the range, squared as <see cref="StateActionData.DistanceFromMax"/> gives it.</param>
 /// <param name="To">The longest one.</param>
-/// <param name="Flight">Shared by all who play the ball: whoever uses it takes a copy.</param>
+/// <param name="Flight">Shared by all who play the ball, so take a copy before changing it.</param>
 public sealed record BallRangeParameters(BallRangeType RangeType, float From, float To, BallMovementData Flight)
 {
     [JsonIgnore]

@@ -17,10 +17,10 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private const float GoalProbeRadius = 0.1f;
     private const float ArrivalDistance = 0.1f;
 
-    /// <summary>Units a second at which a ball comes down that nobody has taken out of the air.</summary>
+    /// <summary>Units a second at which a loose ball comes down.</summary>
     private const float DropSpeed = 6f;
 
-    /// <summary>Marks a ball that is anybody's.</summary>
+    /// <summary>Marks a loose ball.</summary>
     [ViewPart] private readonly SceneObject _indicationVfx = null!;
 
     [ViewPart] private readonly GBSeenBall _seen = null!;
@@ -33,7 +33,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     private bool _checkForGoals = true;
     private bool _reportLoose = true;
 
-    /// <summary>Who is about to win the ball. Nobody else may try meanwhile.</summary>
+    /// <summary>The athlete who is about to win the ball. No other may try meanwhile.</summary>
     public string? InterceptorId { get; set; }
 
     /// <summary>The current flight, or the last one.</summary>
@@ -41,12 +41,12 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
     public void SetBallRoot(GBRootActors root) => _root = root;
 
-    /// <summary>Whether nobody carries it.</summary>
+    /// <summary>Whether no athlete carries it.</summary>
     public bool IsFree() => SceneObject.Parent == _root?.SceneObject;
 
     public bool IsMoving() => _isMovementEnabled;
 
-    /// <summary>Whether a teammate of that athlete is about to win it, or it is on its way to somebody.</summary>
+    /// <summary>Whether a teammate of that athlete is about to win it, or it is on its way to an athlete.</summary>
     public bool IsBusyFor(string athleteId) =>
         (InterceptorId is { } interceptor && _module.GetAthleteData(interceptor)?.Side == _module.GetAthleteData(athleteId)?.Side)
         || _module.IsBallInTransition
@@ -71,9 +71,9 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
 
     public void AllowCheckForGoals(bool isAllowed) => _checkForGoals = isAllowed;
 
-    /// <summary>Starts a flight from where the ball is. Whoever carries it lets go of it first.</summary>
+    /// <summary>Starts a flight from where the ball is. An athlete who carries it lets go of it first.</summary>
     /// <param name="data">Where to and how.</param>
-    /// <param name="reportLoose">Whether the ball is anybody's at the end.</param>
+    /// <param name="reportLoose">Whether the ball is loose at the end.</param>
     public void MoveBallToPosition(BallMovementData data, bool reportLoose)
     {
         _bounceComponent.StopBounce();
@@ -150,7 +150,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
         _lastPosition = Transform.Position;
     }
 
-    /// <summary>Whoever else carries the ball into a goal scores. He only turns round.</summary>
+    /// <summary>Whether a goalkeeper carries it, who may turn round with the ball in his own goal. Other athletes score there.</summary>
     private bool IsHeldByGoalkeeper() =>
         !IsFree() && SceneObject.GetComponentInParent<GBMatchAthleteActor>() is { } holder && !_module.IsGoalAllowed(holder.ID);
 
@@ -164,7 +164,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
             return;
         }
 
-        // On the way, every step counts the same, whatever a single one took. Slow motion slows the ball like everybody else.
+        // Steps of the average length, so that a single slow one does not make the ball jump. Slow motion slows the ball, too.
         var progress = data.StartPosition.GroundDistanceTo(position) / data.StartPosition.GroundDistanceTo(data.TargetPosition);
         var step = _module.AverageDeltaTime * World.Time.Scale * data.SpeedCurve.Evaluate(progress) * data.Speed;
         position.Y = Math.Max(data.HeightCurve.Evaluate(progress), PitchLayout.BallRadius);
@@ -213,7 +213,7 @@ public sealed class GBMatchBallActor : BaseSceneBehaviour<IMatchActorsModuleInte
     {
         if (IsFree())
         {
-            // Whoever has carried it in and let go of it has played no flight.
+            // There is no flight if the ball was carried into the goal and let go there.
             if (BallMovementData is { } flight)
             {
                 _bounceComponent.StartBounce(flight);

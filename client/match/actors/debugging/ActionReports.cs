@@ -2,7 +2,7 @@ using Client.Match.Bridge;
 
 namespace Client.Match.Actors.Debugging;
 
-/// <summary>Lines about what athletes do, for whoever looks for a fault.</summary>
+/// <summary>Lines about what athletes do, for debugging.</summary>
 public static class ActionReports
 {
     /// <summary>Tells what the engine has made of an action.</summary>

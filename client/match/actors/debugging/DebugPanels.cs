@@ -7,7 +7,7 @@ using Scene.Widgets;
 
 namespace Client.Match.Actors.Debugging;
 
-/// <summary>Words over something on the pitch, for whoever builds the game.</summary>
+/// <summary>Words over something on the pitch, for debugging.</summary>
 public abstract class GBMatchDebugPanel : BaseSceneBehaviour<IMatchActorsModuleInternal>
 {
     private const float Pitch = 15f;

@@ -13,7 +13,7 @@ internal static class AthleteMotion
     public static float DistanceTo(this IAthleteStateProvider athlete, Vector3 point) =>
         athlete.Transform.Position.GroundDistanceTo(point);
 
-    /// <summary>Of length 1, or none for somebody who stands there already.</summary>
+    /// <summary>Of length 1, or 0 when the athlete stands there already.</summary>
     public static Vector3 GetDirectionTo(this IAthleteStateProvider athlete, Vector3 point) =>
         (point - athlete.Transform.Position).FlattenY().NormalizeOrZero();
 

@@ -36,8 +36,8 @@ public abstract class BaseAthleteState
     public StateContext Context { get; set; } = new();
 
     /// <summary>
-    /// Whether the state has done what it was entered for. When it is the keenest once more, it begins anew: whoever decides for a second
-    /// tackle after the first would otherwise stand there for good, and so would whoever was refused.
+    /// Whether the state has done what it was entered for. When it is the keenest once more, it begins anew: after the decision for a
+    /// second tackle in a row, or after a refusal, the athlete would otherwise stand there for good.
     /// </summary>
     public bool IsOver => _isCompleted && (CanTransitionToSelf || IsGivenUp);
 
@@ -53,12 +53,12 @@ public abstract class BaseAthleteState
     /// <summary>What the athlete is to do, as this state sees it at this moment.</summary>
     protected virtual StateActionData? StateActionData => _module.GetActionStateData(_athlete.ID, State);
 
-    /// <summary>What the athlete is to do next or is doing, whichever state it is meant for; nothing when nobody has decided yet.</summary>
+    /// <summary>What the athlete is to do next or is doing, whichever state it is meant for; nothing before a decision.</summary>
     protected StateActionData? Pending => _module.GetActionStateData(_athlete.ID, ActionState.None);
 
     protected bool HasBall => _module.GetAthleteWithBall() == _athlete.ID;
 
-    /// <summary>Whether the ball is taken off somebody, as the engine has decided before.</summary>
+    /// <summary>Whether the athlete wins the ball, as the engine has decided before.</summary>
     protected bool IsWon => ActionIntentOutcome is ExecuteActionOutcome.Catch or ExecuteActionOutcome.Deflected;
 
     /// <summary>Whether the user steers this athlete.</summary>
@@ -198,7 +198,9 @@ public abstract class BaseAthleteState
         _module.CompleteAction(_athlete.ID, _cachedStateActionData?.GPEAction?.Id);
     }
 
-    /// <summary>What went wrong does not stop the athlete, but nobody shall overlook it. Whoever comes too late is no failure.</summary>
+    /// <summary>
+    /// What went wrong does not stop the athlete, but stands in the failure log. An action that comes too late is no failure.
+    /// </summary>
     protected void ReportFailure(Exception failure)
     {
         if (failure is not GPEExecuteActionException)

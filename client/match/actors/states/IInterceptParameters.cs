@@ -1,6 +1,6 @@
 namespace Client.Match.Actors.States;
 
-/// <summary>What others need to know of somebody who is about to play the ball.</summary>
+/// <summary>What other states need to know of an athlete who is about to play the ball.</summary>
 public interface IInterceptParameters
 {
     /// <summary>Seconds from the beginning of the swing until the foot meets the ball.</summary>

@@ -74,7 +74,7 @@ public sealed class IdleState : BaseAthleteState
             StartRoutine(IdleBreakRoutine());
         }
 
-        // Nobody has taken up what is pending, or nothing is: either way the athlete needs something new.
+        // No state has taken up the pending action, or there is none: either way the athlete needs a new one.
         if (Pending?.State != ActionState.Idle)
         {
             CompleteAction();

@@ -237,7 +237,7 @@ public sealed class InterceptState : BaseAthleteState
             return;
         }
 
-        // Until he is on his way with it, nobody else may go for the ball.
+        // Until he is on his way with it, no other athlete may go for the ball.
         _ball.InterceptorId = _athlete.ID;
         _interceptorIdSet = _isIntercepted = true;
         _module.OnInterceptSuccess();

@@ -7,7 +7,7 @@ using Scene.Objects;
 
 namespace Client.Match.Actors.States;
 
-/// <summary>Whoever takes a pass, as the passer sees it.</summary>
+/// <summary>The receiver of a pass, as the passer sees it.</summary>
 public interface IPassReceiveExternalState : IExternalState
 {
     /// <summary>The ball is about to leave the foot: the last chance to ask for a simpler one.</summary>
@@ -36,7 +36,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
     private const float BendDuration = 0.2f;
     private const float MeetBallDuration = 0.14f;
 
-    /// <summary>Whatever happens to the pass: nobody waits for it longer.</summary>
+    /// <summary>Seconds after which the receiver gives up, also when nothing has told that the pass is over.</summary>
     private const float LongestWait = 3f;
 
     private StateActionData _currentData = null!;
@@ -150,7 +150,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         HasCome(_startTime + LongestWait)
         || (_passInitiated ? !_module.IsFreePlay : _pass is null || _module.GetCurrentState(_passOwnerId!) != ActionState.Pass);
 
-    /// <summary>Gives up when somebody else has the ball, or nobody, or somebody has turned it away.</summary>
+    /// <summary>Gives up when another athlete has the ball, when it is loose, and when it was deflected.</summary>
     private bool CompleteIfBallWasIntercepted()
     {
         var holder = _module.GetAthleteWithBall();
@@ -166,7 +166,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
         return _ballWasIntercepted;
     }
 
-    /// <summary>A high ball is awaited with the eyes on whoever has played it.</summary>
+    /// <summary>A high ball is awaited with the eyes on the passer.</summary>
     private void UpdateChestReceive()
     {
         RunToPoint();
@@ -290,7 +290,7 @@ public sealed class PassReceiveState : BaseAthleteState, IPassReceiveExternalSta
 
         if (ActionOutcome == ExecuteActionOutcome.Failed && _module.GetAthleteWithBall() is null)
         {
-            // For the engine there is no such pass any more. Whoever is at the ball takes it all the same.
+            // For the engine there is no such pass any more. The receiver is at the ball and takes it all the same.
             _module.ExecuteAction(new StateActionData(Vector3.Zero, _parameters, _athlete.ID), ActionState.PickUpBall);
         }
 

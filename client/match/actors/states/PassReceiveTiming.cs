@@ -5,7 +5,7 @@ using Scene.Time;
 
 namespace Client.Match.Actors.States;
 
-/// <summary>Counts down the flight of a pass for whoever takes it. How long it lasts is known when the ball leaves the foot.</summary>
+/// <summary>Counts down the flight of a pass for its receiver. How long it lasts is known when the ball leaves the foot.</summary>
 internal sealed class PassReceiveTiming(IAthleteStateProvider athlete, IMatchActorsModuleInternal module)
 {
     private float _wholeDuration;

@@ -19,15 +19,15 @@ public interface IExternalPassState : IExternalState
     /// <summary>Where the passer stood when the pass began.</summary>
     Vector3 StartingPosition { get; }
 
-    /// <summary>Whoever receives the ball cannot take it as it was meant.</summary>
+    /// <summary>The receiver cannot take the ball as it was meant, and asks for another flight.</summary>
     void OverrideTrajectory(PassTrajectory trajectory);
 
-    /// <summary>Nobody waits for the ball any more: if it is still at the foot, it stays there.</summary>
+    /// <summary>The receiver has given up. If the ball is still at the foot, it stays there.</summary>
     void Reset();
 }
 
 /// <summary>
-/// Plays the ball to a teammate, or into space when nobody is there to take it. Who stands turns first and swings then; who runs does both
+/// Plays the ball to a teammate, or into space without a receiver. A standing athlete turns first and swings then; a running one does both
 /// on the way. For the rules the ball is gone from the start; for the eye it leaves when foot and ball meet.
 /// </summary>
 public sealed class PassState : BaseAthleteState, IExternalPassState
@@ -39,7 +39,7 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
     private const string PassMode = "PassMode";
     private const float FacingTolerance = 1f;
 
-    // Somebody who turns that far stops for it.
+    // To turn further than that, a running athlete stops.
     private const float LargestRunningTurn = 135f;
 
     private PassStateParameters _passStateParameters = new();
@@ -93,7 +93,7 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
     {
         if (_passInProgress && !BallMoveInitiated && !_ball.IsAttachedTo(_athlete.SceneObject))
         {
-            // Somebody has stopped play.
+            // Play was stopped.
             _animationFinished = true;
             CompleteAction();
             return;
@@ -142,7 +142,7 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
         _animationFinished = true;
         _passStateParameters.Calculated = false;
 
-        // Whoever waits for the next ball asks before that one has begun: it must not be taken for this one.
+        // The receiver of the next pass asks before that one has begun, and must not take this one for it.
         BallMoveInitiated = false;
     }
 
@@ -170,7 +170,7 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
 
     private void RotateAthlete(Vector3 direction) => _athlete.Rotate(Turn.Towards(direction), _passStateParameters.AthleteRotationSpeed);
 
-    /// <summary>The swing begins: how the ball is to fly is known now, and whoever waits for it may get ready.</summary>
+    /// <summary>The swing begins: the flight of the ball is known now, and a goalkeeper who waits for it gets ready.</summary>
     private void InitiatePass()
     {
         _desiredBallMovementData = GetMoveData();
@@ -202,7 +202,7 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
         var flight = GetMoveData();
         if (_receiveExternalState is null)
         {
-            // Nobody takes it out of the air: it comes down at its target.
+            // Without a receiver, who would take it out of the air, it comes down at its target.
             var last = flight.HeightCurve.Keys.Count - 1;
             flight = new BallMovementData(flight)
             {

@@ -4,7 +4,7 @@ namespace Client.Match.Actors.States;
 
 public enum PassTrajectory
 {
-    /// <summary>Over everybody, onto the chest.</summary>
+    /// <summary>High over the opponents, onto the chest.</summary>
     AerialHigh = 0,
 
     /// <summary>A hop that ends at the foot.</summary>
@@ -17,7 +17,7 @@ public sealed class PassStateParameters : PlayBallParameters
 {
     public PassStateParameters() => BallContactDelay = 0.15f;
 
-    /// <summary>What the passer means to play. Whoever receives may have to take something simpler.</summary>
+    /// <summary>What the passer means to play. The receiver may have to ask for something simpler.</summary>
     public PassTrajectory DesiredTrajectory { get; init; }
 
     /// <summary>For high passes; all others fly as <see cref="PlayBallParameters.BallMovements"/> say.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Client.Match.Actors.States;
 
-/// <summary>Takes a ball that lies near and is nobody's. Athletes do that by themselves, without being told.</summary>
+/// <summary>Takes a loose ball that lies near. Athletes do that by themselves, without a decision of the engine.</summary>
 public sealed class PickUpBallState : BaseAthleteState
 {
     private const int Points = 3;

@@ -4,7 +4,7 @@ using Client.Match.Bridge;
 
 namespace Client.Match.Actors.States;
 
-/// <summary>A ball lies within reach and is nobody's.</summary>
+/// <summary>A loose ball lies within reach.</summary>
 /// <param name="athlete">Who may pick it up.</param>
 /// <param name="ball">The ball.</param>
 /// <param name="module">Knows whose the ball is.</param>
@@ -25,7 +25,7 @@ public sealed class PickupBallCondition(
         && !ball.IsAttachedTo(athlete.SceneObject)
         && (module.CanStart(ActionState.PickUpBall) || module.GetAthleteData(athlete.ID)?.Side == TeamSide.Away);
 
-    // A goalkeeper who has let a shot bounce off leaves the ball to whoever is quickest.
+    // A goalkeeper who has let a shot bounce off leaves the ball to the quickest of the others.
     private bool IsOnItsWayToSomebody() =>
         module.GetBallReceiver() is { } receiver && module.GetAthleteData(receiver)?.Role != AthleteRole.Goalkeeper;
 }

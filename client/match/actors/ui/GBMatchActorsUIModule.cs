@@ -44,7 +44,7 @@ public sealed class GBMatchActorsUIModule : BaseSceneBehaviour<IMatchActorsUIMod
             yield return Wait.EndOfStep;
             _staminaSlider.Follow();
 
-            // A cutscene has athletes of its own, and a golden moment a camera of its own until it is back: nobody is marked there.
+            // A cutscene has athletes of its own, and a golden moment a camera of its own until it is back: no athlete is marked there.
             _sight.Alpha = _staminaSight.Alpha = IsPlaySeen ? 1f : 0f;
             if (_markers.IsActive)
             {

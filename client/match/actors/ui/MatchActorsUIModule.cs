@@ -65,7 +65,7 @@ public sealed class MatchActorsUIModule(BaseClient client)
     {
         var place = _actorsModule.GetPositionData(athleteId);
 
-        // Whoever is still to run onto the pitch has a place on the board already.
+        // The board already has the athletes who are still to run onto the pitch.
         return place == default && _matchModule.GetAthleteData(athleteId) is { } newcomer
             ? _fieldModule.GetPositionOfTile(newcomer.Cords)
             : place.Position;

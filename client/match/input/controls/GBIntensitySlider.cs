@@ -74,7 +74,7 @@ public sealed class GBIntensitySlider : BaseSceneBehaviour<IMatchInputModuleInte
 
     private void Reset() => (_slider.Value, _pressedTime, _timeAtMax) = (0f, 0f, 0f);
 
-    /// <summary>False when nobody is selected.</summary>
+    /// <summary>False when no athlete is selected.</summary>
     private bool FollowAthlete()
     {
         if (_module.GetSelectedAthlete() is not { } athlete)

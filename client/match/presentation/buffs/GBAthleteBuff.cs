@@ -60,7 +60,7 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
             return;
         }
 
-        // An athlete has the last one only, and nobody says that the one before is over.
+        // An athlete has only the latest buff, and no event tells that the one before is over.
         EndAll();
         _isBuff = buff.Type is BuffType.BoostSelf or BuffType.BoostTeammate or BuffType.BoostTeammates;
         StartRoutine(Play(buff));

@@ -56,6 +56,6 @@ public sealed class AthleteCameraTarget : CameraTarget
     protected override void ManagedAwake() =>
         SubscribeToEvent<SubscribeAthleteTargetsEvent>(_ => _module.SubscribeAthleteTarget(_actor.ID, this));
 
-    // Or the camera would stand still when it is to follow somebody who has left.
+    // Otherwise the camera would stand still when the athlete that it follows has gone.
     protected override void ManagedCleanup() => _module.UnSubscribe(_actor.ID);
 }

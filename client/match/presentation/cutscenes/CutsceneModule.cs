@@ -14,7 +14,7 @@ public sealed class CutsceneData : BaseDataRecord
 {
     public const string BallAssetName = "ball_graphic";
 
-    /// <summary>For whoever tries them out.</summary>
+    /// <summary>For trying cutscenes out.</summary>
     [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public List<string> CutscenesToTestList { get; private set; } = [];
 
@@ -108,7 +108,7 @@ public sealed class CutsceneModule(BaseClient client) : BaseModule<CutsceneData>
         return cutscene.IsTaken ? cutscene.Source.Task : Task.CompletedTask;
     }
 
-    /// <returns>Whether there is such a cutscene. Without it the match goes on, with everybody in sight.</returns>
+    /// <returns>Whether there is such a cutscene. Without it the match goes on, with its athletes in sight.</returns>
     private async Task<bool> Create(string assetName)
     {
         if (await _assetService.LoadAsset<ViewTemplate>(assetName) is not { } template)

@@ -3,7 +3,7 @@ using Scene.Objects;
 
 namespace Client.Match.Presentation.Cutscenes;
 
-/// <summary>Where somebody stands in a cutscene, and what they do there.</summary>
+/// <summary>Where an athlete stands in a cutscene, and what they do there.</summary>
 public sealed class CutscenePlace : Component
 {
     private const string UsualTrigger = "IdleBreaker";

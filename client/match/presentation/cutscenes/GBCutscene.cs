@@ -5,7 +5,7 @@ using Scene.Views;
 
 namespace Client.Match.Presentation.Cutscenes;
 
-/// <summary>A scene that plays from its beginning to its end, with whomever its selectors find.</summary>
+/// <summary>A scene that plays from its beginning to its end, with the athletes that its selectors find.</summary>
 public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
 {
     [ViewSetting] private readonly bool _areRealMatchAthletesVisible;
@@ -30,7 +30,7 @@ public sealed class GBCutscene : BaseSceneBehaviour<ICutsceneModuleInternal>
             return;
         }
 
-        // Nobody waits for the actors: each joins when it is ready, and the others play on without one who is missing.
+        // The scene does not wait for its actors: each joins when it is ready, and without one who is missing the others play on.
         foreach (var selector in _timelineSelectors)
         {
             Bind(selector).Forget();

@@ -23,7 +23,7 @@ public interface ICutsceneModuleInternal
 
     Camera UICamera { get; }
 
-    /// <summary>Nobody appears twice in one cutscene.</summary>
+    /// <summary>An athlete who does not appear in the current cutscene yet.</summary>
     Task<SceneObject> GetRandomCoreActor(bool useSpecificTeamSide, TeamSide teamSide);
 
     Task<SceneObject> GetCoreActor(string templateId, TeamSide teamSide);

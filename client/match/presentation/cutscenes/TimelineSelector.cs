@@ -4,7 +4,7 @@ using Scene.Views;
 
 namespace Client.Match.Presentation.Cutscenes;
 
-/// <summary>Finds somebody or something for tracks of a cutscene's timeline.</summary>
+/// <summary>Finds the athlete or object that tracks of a cutscene's timeline move.</summary>
 public abstract class TimelineSelector : Component
 {
     [ViewSetting] private readonly string _bindings = string.Empty;
@@ -49,7 +49,7 @@ public sealed class CameraTimelineSelector : TimelineSelector
 
     public override void UnbindActor()
     {
-        // When the match is left meanwhile, somebody else has taken it.
+        // If the match was left meanwhile, the camera has another parent already.
         if (_camera.IsAlive() && _camera.SceneObject.Parent == SceneObject)
         {
             _camera.SceneObject.PlaceAt(_originalParent);

@@ -36,7 +36,7 @@ public sealed class TransitionCutscene : Component
     /// <summary>In seconds.</summary>
     public float PostCutsceneDelay { get; set; }
 
-    /// <summary>None where nobody has to wait.</summary>
+    /// <summary>None where there is nothing to wait for.</summary>
     public Button? SkipButton => _skipButton;
 
     /// <summary>Each takes the colour of its number.</summary>
@@ -68,7 +68,7 @@ public sealed class TransitionCutscene : Component
         _cutsceneAnimator.Play(CutsceneAnimationStateName);
     }
 
-    /// <summary>Until everything has been shown, or somebody has hidden it.</summary>
+    /// <summary>Until everything has been shown, or the scene was hidden.</summary>
     public IEnumerator<Wait> WaitForEnd()
     {
         yield return Wait.For(_cutsceneAnimator.WaitForAnimationEnd(CutsceneAnimationStateName));

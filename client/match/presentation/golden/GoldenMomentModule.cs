@@ -87,7 +87,7 @@ public sealed class GoldenMomentModule(BaseClient client)
 
     public void OnShowMatchUI() => _hidesInterface = false;
 
-    // Play has stopped since the shot: whoever stopped it shows the interface when it goes on.
+    // If play has stopped since the shot, "Stoppages" shows the interface when it goes on.
     public void OnHideMatchUI() => _hidesInterface = false;
 
     public void PlayEffectSound(BaseSoundDesign sound) => _sounds.Play(sound);

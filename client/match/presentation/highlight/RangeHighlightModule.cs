@@ -14,7 +14,7 @@ public sealed class RangeHighlightData : BaseDataRecord
     /// <summary>What was last told to each button.</summary>
     public Dictionary<InputButtonType, ButtonHighlightType> CurrentHighlightStates { get; } = [];
 
-    /// <summary>Whoever lets a finger appear says here how it is called off when the button has nothing to tell any more.</summary>
+    /// <summary>Cancels the finger that is about to appear on a button, when the button has nothing to tell any more.</summary>
     public Dictionary<InputButtonType, CancellationTokenSource> StrongHighlightsTokens { get; } = [];
 
     /// <summary>Seconds before a finger appears.</summary>

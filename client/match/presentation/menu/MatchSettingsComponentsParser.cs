@@ -17,7 +17,7 @@ public sealed class MatchSettingsComponentsParser : IBaseComponentParser
 {
     public ComponentDataRecord Parse(JObject data)
     {
-        // A summary without it is shown as ever: nobody loses what a match has brought for want of a button.
+        // Without this component, the summary is shown as usual: a missing button must not cost the player what the match has brought.
         var found = new ComponentDataRecord();
         if ((data["components"] as JObject)?[MatchReturnButtonComponentData.JsonName] is JObject button)
         {

@@ -37,7 +37,7 @@ public sealed class GBMatchMissionModule : BaseSceneBehaviour<IMatchMissionModul
     {
         var card = CardOf(type);
 
-        // One that nobody sees now must not come back when its mission is over.
+        // A card that is hidden now must not come back when its mission is over.
         if (isImmediate || card is { IsActiveAndEnabled: false })
         {
             card?.HideImmediate();

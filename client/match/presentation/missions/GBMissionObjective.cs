@@ -45,7 +45,7 @@ public sealed class GBMissionObjective : Component
         }
     }
 
-    /// <summary>Each is a trigger and the state to which it leads. A card that nobody sees ends at once.</summary>
+    /// <summary>Each is a trigger and the state to which it leads. A hidden card ends at once.</summary>
     private IEnumerator<Wait> Play(string state)
     {
         _animator.TrySetTrigger(state);

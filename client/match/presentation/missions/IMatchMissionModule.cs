@@ -14,7 +14,7 @@ public interface IMatchMissionModule
     /// <summary>Ends when every card has shown that its mission is done. They stay until they are cleared.</summary>
     Task CompleteAll();
 
-    /// <summary>Clears after so many seconds, unless somebody clears before.</summary>
+    /// <summary>Clears the prompt after so many seconds, unless it was cleared before.</summary>
     Task Clear(float delay);
 
     /// <summary>Ends when all cards have gone.</summary>

@@ -96,7 +96,7 @@ public sealed class MatchMissionModule(BaseClient client)
 
     public void OnHideMatchUI() => Broadcaster.Broadcast(new SetMatchUIVisibilityEvent(IsVisible: false));
 
-    /// <summary>Without a view nobody would ever say that the animation is over.</summary>
+    /// <summary>Without a view, no event would ever tell that the animation is over.</summary>
     private Task Show<T>(T request)
         where T : MissionAnimationEvent
     {

@@ -79,7 +79,7 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
         SubscribeToEvent<CloseOverlayEvent>(_ => SceneObject.Destroy());
     }
 
-    /// <summary>Whoever begins to play has read enough.</summary>
+    /// <summary>Hides the help as soon as the player begins to play.</summary>
     protected override void Update()
     {
         if (IsInitialized && World.Input.State.Device == Device.Keyboard && PlayActions.Any(World.Input.WasPressed))

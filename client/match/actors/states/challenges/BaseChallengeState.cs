@@ -75,7 +75,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     public override bool CanForceExit() => false;
 
-    // Whoever the engine refuses still lunges.
+    // A tackler whom the engine refuses still lunges.
     protected override bool AllowedToFail() => true;
 
     protected override void OnEnterInternal()
@@ -121,7 +121,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
 
     protected virtual IExecuteHandler CreateMissExecutor() => new TackleMissExecutor(_module, _ball);
 
-    /// <summary>A step after the contact. Whoever has missed the ball stumbles aside.</summary>
+    /// <summary>A step after the contact. A tackler who has missed the ball stumbles aside.</summary>
     protected virtual void MoveToPostInterceptPosition()
     {
         if (ActionIntentOutcome == ExecuteActionOutcome.Miss && _endMissTime > Now)
@@ -154,7 +154,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         }
         catch (Exception failure)
         {
-            // Somebody else may have been quicker. The tackler only plays on to the end.
+            // Another athlete may have been quicker. The tackler only plays on to the end.
             ReportFailure(failure);
             return;
         }
@@ -199,7 +199,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         }
         else if (GetDefender() is { } defender && !BallersAreLookingAtEachOther(defender.Forward, defender.Position))
         {
-            // Whoever turns away has his body between the tackler and the ball.
+            // A holder who turns away has his body between the tackler and the ball.
             place = defender.Position;
         }
 
@@ -230,7 +230,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         StartRoutine(WaitForAnimationToEnd());
         if (IsWon)
         {
-            // Until it is his, nobody else may try.
+            // Until it is his, no other athlete may try.
             _ball.InterceptorId = _athlete.ID;
         }
     }
@@ -244,7 +244,7 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         _missDirection = _fallAngle == 0f ? _athlete.Transform.Forward : _athlete.Transform.Right * MathF.Sign(_fallAngle);
     }
 
-    /// <summary>Nobody stands there any longer than there is something to be seen.</summary>
+    /// <summary>Ends the challenge together with its animation.</summary>
     private IEnumerator<Wait> WaitForAnimationToEnd()
     {
         // The animator has its turn later: until then it may still show the challenge before this one.

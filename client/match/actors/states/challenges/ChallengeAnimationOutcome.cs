@@ -5,23 +5,23 @@ public enum ChallengeAnimationOutcome
 {
     Success = 1,
 
-    /// <summary>Has lost the ball to somebody in front.</summary>
+    /// <summary>Has lost the ball to an opponent in front.</summary>
     OpponentLoseFront = 2,
 
-    /// <summary>Has lost it to somebody from behind.</summary>
+    /// <summary>Has lost it to an opponent from behind.</summary>
     OpponentLoseBack = 3,
 
     /// <summary>Has missed the ball, coming from the front.</summary>
     FailOriginFront = 4,
     FailOriginBack = 5,
 
-    /// <summary>Has kept the ball against somebody in front.</summary>
+    /// <summary>Has kept the ball against an opponent in front.</summary>
     FailOpponentFront = 6,
     FailOpponentBack = 7,
     OutOfReach = 8,
 }
 
-/// <summary>What both sides of a steal show, and how somebody struggles beside an opponent before it.</summary>
+/// <summary>What both sides of a steal show, and how a tackler struggles beside an opponent before it.</summary>
 public enum StealAnimationOutcome
 {
     None = 0,

@@ -9,7 +9,7 @@ namespace Client.Match.Actors.States.Challenges;
 /// </summary>
 public abstract class BaseDefendBallStateHandler(IChallengeExternalState challenger, IMatchActorsModuleInternal module)
 {
-    // Of the time that it takes to get up: so much of it somebody falls.
+    // The part of the time on the ground that the fall itself takes.
     private const float FallShare = 0.2f;
 
     protected readonly IMatchActorsModuleInternal _module = module;
@@ -89,7 +89,7 @@ public abstract class BaseDefendBallStateHandler(IChallengeExternalState challen
     }
 }
 
-/// <summary>Against a tackle. Only from behind does it throw somebody aside.</summary>
+/// <summary>Against a tackle. Only from behind does it throw the holder aside.</summary>
 internal sealed class TackleDefendBallStateHandler(IChallengeExternalState challenger, IMatchActorsModuleInternal module)
     : BaseDefendBallStateHandler(challenger, module)
 {

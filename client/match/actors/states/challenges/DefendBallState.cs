@@ -7,10 +7,10 @@ namespace Client.Match.Actors.States.Challenges;
 
 public sealed class DefendBallStateParameters : StateParameters
 {
-    /// <summary>With which somebody gets away who keeps the ball, in units a second.</summary>
+    /// <summary>The speed at which a holder gets away who keeps the ball, in units a second.</summary>
     public float Speed { get; init; } = 2f;
 
-    /// <summary>By how many degrees somebody turns who falls.</summary>
+    /// <summary>By how many degrees a falling holder turns.</summary>
     public float FallAngle { get; init; } = 40f;
 }
 

@@ -18,10 +18,10 @@ public interface IChallengeStateParams : IDefendStateParameters
     /// <summary>Steps of the game until a standing athlete has come to the ball.</summary>
     int FramesBeforeReachingBall { get; }
 
-    /// <summary>How far somebody lunges who cannot reach the ball, in tiles.</summary>
+    /// <summary>How far a tackler lunges who cannot reach the ball, in tiles.</summary>
     float OutOfRangeDistance { get; }
 
-    /// <summary>By how many degrees somebody stumbles who has missed it.</summary>
+    /// <summary>By how many degrees a tackler stumbles aside who has missed it.</summary>
     float MissAngle { get; }
 
     ActionSkillTrigger SkillTrigger { get; }

@@ -13,7 +13,7 @@ internal sealed class StealShadow(IAthleteStateProvider athlete, IMatchActorsMod
     // In degrees.
     private const float SmallestTurn = 5f;
 
-    // How near in front of an opponent somebody struggles, and how near is there.
+    // How near in front of an opponent a tackler struggles, and how near counts as there.
     private const float FrontMargin = 0.1f;
     private const float ArrivalDistance = 0.1f;
     private const float SamePoint = 1e-10f;

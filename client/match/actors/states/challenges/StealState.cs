@@ -128,7 +128,7 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
         _ => StealAnimationOutcome.BackFailOpponent,
     };
 
-    /// <summary>The moment has come. When the opponent has got away or is busy with somebody else, it is missed.</summary>
+    /// <summary>The moment has come. When the opponent has got away or is busy with another athlete, it is missed.</summary>
     private void GoForBall(StealAnimationOutcome side)
     {
         if (!_shadow.OpponentOutside
@@ -166,7 +166,7 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
         }
         catch (Exception failure)
         {
-            // Somebody else may have been quicker. What both have begun to show goes on.
+            // Another athlete may have been quicker. What both have begun to show goes on.
             ReportFailure(failure);
         }
     }

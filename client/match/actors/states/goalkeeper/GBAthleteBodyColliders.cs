@@ -5,7 +5,7 @@ namespace Client.Match.Actors.States.Goalkeeper;
 /// <summary>What the ball bounces off.</summary>
 public sealed class GBAthleteBodyColliders : Component
 {
-    /// <summary>Whoever puts the whole athlete on another layer calls it once more.</summary>
+    /// <summary>To be called again after the whole athlete was put on another layer.</summary>
     public void TakeLayer() => SceneObject.SetLayer(Layers.AthleteBodyParts);
 
     protected override void Start() => TakeLayer();
