@@ -48,18 +48,22 @@ public sealed class MissionRewardWidget : RewardWidget
         base.ManagedAwake();
         _closeButton.Clicked += Collect;
         _unopenedButton?.Clicked += Collect;
+        World.Screen.Resized += Stand;
 
         void Collect() => _isCollected = true;
+    }
+
+    protected override void ManagedCleanup()
+    {
+        World.Screen.Resized -= Stand;
+        base.ManagedCleanup();
     }
 
     protected override IEnumerator<Wait> Play(bool showOpaqueBackground)
     {
         _leaguesBackground?.SetActive(showOpaqueBackground);
         _state.Show(IsAutoClaim ? "wrappedByItself" : "wrapped");
-        if (_place.IsAlive())
-        {
-            Stand(_place);
-        }
+        Stand();
 
         _additionalCallbackOnClaimReward?.Invoke();
         yield return Pause(ForAPress);
@@ -91,8 +95,14 @@ public sealed class MissionRewardWidget : RewardWidget
     }
 
     /// <summary>Over the card that has paid it, covering a small one, or as near to it as the window allows.</summary>
-    private void Stand(RectTransform place)
+    private void Stand()
     {
+        if (!_place.IsAlive())
+        {
+            return;
+        }
+
+        var place = _place;
         var won = _won.GetComponent<RectTransform>()!;
         var wish = _won.GetComponent<LayoutElement>()!;
         wish.MinWidth = Math.Clamp(place.Rect.Width, wish.MinWidth, Widest);
