@@ -61,7 +61,7 @@ def _shirt(shape):
 
 
 def _shorts(shape):
-    shape.tube(level([(HIP - .14, .110, .104, .004), (HIP - .09, .166, .128, .004), (HIP - .03, .164, .122), (.90 + UP, .140, .104)], BULK), "shorts", "Hips_M", n=16)
+    shape.tube(level([(HIP - .165, .030, .060, .004), (HIP - .13, .080, .096, .004), (HIP - .08, .135, .110, .004), (HIP - .03, .164, .114, .002), (.90 + UP, .140, .104)], BULK), "shorts", "Hips_M", n=16)
 
 
 def _leg(part):
