@@ -21,6 +21,7 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
     [ViewPart] private readonly SceneObject _textPlace = null!;
     [ViewPart] private readonly Image _arrowUp = null!;
     [ViewPart] private readonly Label _percent = null!;
+    [ViewPart] private readonly RectTransform _sign = null!;
 
     private string? _athleteId;
     private bool _isBuff;
@@ -28,8 +29,10 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
     public void SetAthleteId(string id) => _athleteId = id;
 
     /// <summary>Whose strength it is shows from afar.</summary>
-    public void SetTeamColor(Color color)
+    public void SetTeam(TeamSide side, Color color)
     {
+        // Where the athlete's own team attacks: the rival who has got past runs the other way, and would seem to be meant.
+        _sign.AnchoredPosition = _sign.AnchoredPosition with { X = MathF.Abs(_sign.AnchoredPosition.X) * (side == TeamSide.Home ? 1f : -1f) };
         _arrowUp.Color = color;
         foreach (var buff in _buffs)
         {

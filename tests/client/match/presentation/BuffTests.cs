@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
+using Client.Match;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Buffs;
 using Client.Ui.Sound.Effects;
@@ -61,7 +62,7 @@ public sealed class BuffTests : IDisposable
         {
             athlete = _game.World.Views.Create("match/actors/athlete_core");
             athlete.GetComponent<GBAthleteBuff>()!.SetAthleteId("anna");
-            athlete.GetComponent<GBAthleteBuff>()!.SetTeamColor(Color.White);
+            athlete.GetComponent<GBAthleteBuff>()!.SetTeam(TeamSide.Home, Color.White);
         });
 
         Give("anna", factor, type);
