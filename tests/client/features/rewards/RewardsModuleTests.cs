@@ -66,7 +66,11 @@ public sealed class RewardsModuleTests
         game.Until(() => game.World.All<ActionCardPreview>().Count == 3);
         Assert.Equal(["Laser", "Rainbow", "Comet"], Names());
 
-        game.Until(() => game.Press<SkillzRewardWidget>("claimButton"));
+        // What opens it is the button that says so: it can be touched, and Enter presses it.
+        var open = game.World.All<SkillzRewardWidget>().Single().SceneObject.Find("claimButton")!.GetComponent<Button>()!;
+        game.Until(() => open.HasFocus && game.Player.CanTouch(open));
+        game.Step(30);
+        game.Player.Tap(Key.Enter);
         game.Until(() => game.World.All<ActionCardPreview>().All(card => card.SceneObject.Find("cardBack")!.IsActive));
         Assert.Equal(3, game.World.All<ActionCardPreview>().Count);
 
