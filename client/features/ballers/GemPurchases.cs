@@ -161,8 +161,7 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         else if (source == BallerScreenOpeningSource.BallerScreen)
         {
             collection.CloseBallerScreen(clearOpenedSkinId: true);
-            await collection.HandleBallerScreenRequest(templateId);
-            flow.AddNext(LoadBallerScreen).AddFallback(_flows.Create<OpenBallersCollectionFromBallerScreenFlow>());
+            flow.AddNext(LoadBallerScreen).AddFallback(_flows.Create<LeaveForBallersCollectionFlow>());
         }
 
         // The fallbacks are for an answer that makes no sense: the screen would stay empty.
@@ -175,7 +174,8 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
 
         async Task LoadBallerScreen()
         {
-            if (!await collection.LoadBallerScreen(backButtonFlow, showAssignButton: true))
+            if (!await collection.HandleBallerScreenRequest(templateId)
+                || !await collection.LoadBallerScreen(backButtonFlow, showAssignButton: true))
             {
                 throw new FlowCanceledException("The athlete is not to be seen any more.");
             }

@@ -188,6 +188,21 @@ public sealed class BallerScreenTests
     }
 
     [Fact]
+    public void When_a_bought_athlete_cannot_be_shown_all_athletes_are()
+    {
+        using var game = Visit("baller:kesh", SamplePlayer.MidSeason);
+        game.Way.Spoil = (method, answer) => method == "getAthleteScene" ? """{ "result": {} }""" : answer;
+
+        Click<GBBallerScreen>(game, "gemPurchaseButton");
+        Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
+        game.Until(() => game.World.All<GBBallerUnlockClaim>().Any());
+        Click<GBBallerUnlockClaim>(game, "closeButton");
+        game.UntilOpen<GBBallersCollectionRoot>();
+
+        Assert.Empty(game.World.All<GBBallerScreen>());
+    }
+
+    [Fact]
     public void Whoever_is_refused_the_next_athlete_is_in_front_of_all_of_them()
     {
         using var game = Visit("baller:juno", SamplePlayer.Rich);
