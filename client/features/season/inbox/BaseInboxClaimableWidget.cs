@@ -25,6 +25,7 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     private Func<bool> _canClaimCheckerFunction = () => true;
     private DateTime _expirationDate = DateTime.MaxValue;
     private bool _isBeingClaimed;
+    private bool _isNext;
 
     /// <summary>Its time is over.</summary>
     public event Action? Expired;
@@ -89,8 +90,13 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
         }
 
         // Until another prize has gone, this one has to wait, and looks so. It keeps the focus, or Enter would lead out of the room.
-        _claimLook.Alpha = _canClaimCheckerFunction() ? 1f : 0.5f;
-        if (_expirationDate < World.Clock.GetUtcNow().UtcDateTime)
+        var canClaim = _canClaimCheckerFunction();
+        _claimLook.Alpha = canClaim || _isNext ? 1f : 0.5f;
+        if (canClaim && _isNext)
+        {
+            OnClaimPressed();
+        }
+        else if (_expirationDate < World.Clock.GetUtcNow().UtcDateTime)
         {
             SceneObject.Destroy();
             Expired?.Invoke();
@@ -99,7 +105,9 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
 
     private void OnClaimPressed()
     {
-        if (_onClaimPressedCallback is not null && _canClaimCheckerFunction())
+        // Pressed too early, it is claimed as soon as the other one has gone.
+        _isNext = !_canClaimCheckerFunction();
+        if (_onClaimPressedCallback is not null && !_isNext)
         {
             _isBeingClaimed = true;
             _claimButton.IsInteractable = false;

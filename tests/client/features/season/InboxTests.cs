@@ -21,21 +21,22 @@ public sealed class InboxTests
     {
         using var game = OpenInbox();
         var prizes = Prizes(game);
-        Assert.True(prizes.Length >= 3, $"{prizes.Length} prizes are too few for this test.");
+        Assert.True(prizes.Length >= 4, $"{prizes.Length} prizes are too few for this test.");
         Assert.All(prizes, prize => Assert.NotEmpty(WordsOf(prize)));
         var waiting = ToldBySettings(game);
 
-        // While one is claimed, no other is.
+        // Whoever presses the second while the first is claimed gets it as soon as that has gone.
         game.Press(prizes[0]);
         game.Press(prizes[1]);
         game.CollectUntil(() => Prizes(game).Length == prizes.Length - 1);
         Assert.Equal(prizes[1..], Prizes(game));
+        game.CollectUntil(() => Prizes(game).Length == prizes.Length - 2);
 
         // Not claimed, not gone.
         game.Way.Delay = method => method == "claimAllPrizes" ? null : 0f;
         Assert.True(game.Press<GBInboxScene>("claimAllButton"));
         game.Step(120);
-        Assert.Equal(prizes[1..], Prizes(game));
+        Assert.Equal(prizes[2..], Prizes(game));
 
         // What is claimed counts when it is collected.
         game.Way.Delay = _ => 0f;
