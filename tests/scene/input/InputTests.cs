@@ -337,31 +337,48 @@ public sealed class InputTests
             """);
         var (price, away) = (Listen(screen.Part<Button>("price")), Listen(screen.Part<Button>("away")));
         away.Clicked += () => screen.Find("cover")!.SetActive(false);
+        _player.MoveTo(price);
         _world.Step(60);
 
         for (var presses = 0; presses < 6; presses++)
         {
-            Press();
+            Press(isKey);
             _world.Step(18);
         }
 
         Assert.Equal(["away"], _clicks);
         _world.Step(60);
-        Press();
-        Press();
+        Press(isKey);
+        Press(isKey);
         Assert.Equal(["away", "price"], _clicks);
+    }
 
-        void Press()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_presses_once_a_second_pays_each_time_also_for_what_has_just_come_up(bool isKey)
+    {
+        var screen = ViewSource.Make(_world, """
+            <button name='one' costs='true' anchor='center' width='100' height='50'/>
+            <button name='next' costs='true' anchor='center' width='100' height='50' active='false'/>
+            """);
+        var (one, next) = (Listen(screen.Part<Button>("one")), Listen(screen.Part<Button>("next")));
+        one.Clicked += () => one.SceneObject.SetActive(false);
+        _player.MoveTo(one);
+        if (isKey)
         {
-            if (isKey)
-            {
-                _player.Tap(Key.Enter);
-            }
-            else
-            {
-                _player.Click(price);
-            }
+            // Enter pays only where the focus is seen.
+            _player.Tap(Key.Shift);
         }
+
+        _world.Step(60);
+
+        Press(isKey);
+        _world.Step(33);
+        next.SceneObject.SetActive(true);
+        _world.Step(25);
+        Press(isKey);
+        Assert.Equal(["one", "next"], _clicks);
     }
 
     [Theory]
@@ -381,18 +398,18 @@ public sealed class InputTests
         _world.Step(30);
 
         // A double press, and then a calm one.
-        Press();
-        Press();
+        Press(isKey);
+        Press(isKey);
         Assert.Equal(["play"], _clicks);
         _world.Step(25);
-        Press();
+        Press(isKey);
         Assert.Equal(["play", "ok"], _clicks);
 
         // What the player goes to counts at once.
         if (isKey)
         {
             _player.Tap(Key.Up);
-            Press();
+            Press(isKey);
         }
         else
         {
@@ -400,19 +417,6 @@ public sealed class InputTests
         }
 
         Assert.Equal(["play", "ok", "bet"], _clicks);
-
-        void Press()
-        {
-            if (isKey)
-            {
-                _player.Tap(Key.Enter);
-            }
-            else
-            {
-                _player.Press();
-                _player.Release();
-            }
-        }
     }
 
     [Fact]
@@ -765,6 +769,20 @@ public sealed class InputTests
     {
         button.Clicked += () => _clicks.Add(button.Name);
         return button;
+    }
+
+    /// <summary>Where the mouse lies, or with Enter.</summary>
+    private void Press(bool isKey)
+    {
+        if (isKey)
+        {
+            _player.Tap(Key.Enter);
+        }
+        else
+        {
+            _player.Press();
+            _player.Release();
+        }
     }
 
     private void AssertNextRoomBeginsAtPlay(SceneObject room)
