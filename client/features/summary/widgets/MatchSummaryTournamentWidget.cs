@@ -69,6 +69,9 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
 
     public void InfoButtonCallbackSetup(Action openTournament) => _infoButton.Clicked += openTournament;
 
+    /// <summary>From now on keys reach the button that opens the cup, too.</summary>
+    public void LetKeysIn() => _infoButton.FocusRule = FocusRule.Normal;
+
     /// <summary>Makes room for another card.</summary>
     public void TransitionToNextWidget(Action goOn) => StartRoutine(ActivateHideCardWithDelay(goOn));
 
@@ -109,7 +112,6 @@ public sealed class MatchSummaryTournamentWidget : ClaimWidget
     private void FinishActivation()
     {
         _infoButton.SceneObject.SetActive(_infoButton.SceneObject.IsActive || _widgetStatus == TournamentWidgetState.JustQualified);
-        _infoButton.FocusRule = FocusRule.Normal;
         if (!IsOfLastCup && (!HasClaimableRewards || _widgetStatus != TournamentWidgetState.InTournament))
         {
             OnTournamentAnimationsFinishedCallback?.Invoke();

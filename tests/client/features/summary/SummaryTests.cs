@@ -373,10 +373,13 @@ public sealed class SummaryTests
         game.Until(() => IsIn(game, MatchState.MatchStart));
     }
 
-    [Fact]
-    public void Whoever_never_stops_pressing_Enter_comes_to_the_next_match()
+    [Theory]
+    [InlineData("new", "nothing")]
+    [InlineData("mid-season", "skills-packs")] // While drills are still told, the cup is all that could be opened.
+    public void Whoever_never_stops_pressing_Enter_comes_to_the_next_match(string player, string missing)
     {
-        using var game = new TestClient().UntilStarted();
+        using var game = new TestClient(player: SamplePlayer.Find(player)).UntilStarted();
+        game.Way.Spoil = (method, answer) => method == "getMatchSummary2" ? answer.Replace(missing, "nothing") : answer;
         Open(game, homeGoals: 0);
 
         game.Until(() =>
