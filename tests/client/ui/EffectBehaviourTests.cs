@@ -6,6 +6,7 @@ using Scene;
 using Scene.Animation;
 using Scene.Layout;
 using Scene.Objects;
+using Scene.Rendering;
 using Scene.Widgets;
 using Tests.Client.Match;
 using Tests.Scene.Views;
@@ -98,10 +99,20 @@ public sealed class EffectBehaviourTests
             match.Game.Step(6);
             Assert.InRange(Opacity(), 0.1f, 1f);
             Assert.InRange(ring.Transform.LocalScale.X, 0.95f, 1.35f);
+            Assert.True(Stars()?.IsPlaying);
+
+            // Whoever takes the button's place while the stars fly has nothing to celebrate.
+            match.Game.Do(() => button.SceneObject.SetActive(false));
+            match.Game.Step(120);
+            match.Game.Do(() => button.SceneObject.SetActive(true));
+            match.Game.Step();
+            Assert.False(Stars()?.IsPlaying ?? false);
             match.Game.Step(30);
         }
 
         Assert.Empty(match.Game.UnexpectedFailures);
+
+        Effect? Stars() => button.SceneObject.GetComponentsInChildren<Effect>().FirstOrDefault();
 
         float Opacity() => ring.GetComponent<Graphic>()!.Color.A;
     }
