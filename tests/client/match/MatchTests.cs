@@ -117,4 +117,25 @@ public sealed class MatchTests
         Assert.Equal(GetActiveMatchResult.NoActiveMatch, game.Complete(() => game.Module<IMatchServerModule>().GetActiveMatch(player)));
         game.Until(() => game.World.All<GBErrorUIModule>().Count == 1);
     }
+
+    [Fact]
+    public void Whoever_stands_with_the_ball_before_his_own_goal_loses_it()
+    {
+        using var match = new PlayedMatch();
+        match.KickOff();
+        var holder = match.Selected;
+        match.Game.Do(() =>
+        {
+            match.Actors.StopActors();
+            match.Match.UpdateAthletePosition(holder, new(6, 14), rotation: 0);
+            match.Actors.RepositionActors();
+            match.Actors.StartActors();
+        });
+
+        // His goalkeeper stands where opponents would block his way.
+        match.Hold(Key.A).Step(20);
+        match.LetGo(Key.A);
+
+        match.StepsUntil(() => match.Holder != holder, most: 1200);
+    }
 }
