@@ -77,16 +77,18 @@ public sealed class SeasonPassTests
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         Open(game);
 
-        Assert.Equal("With the super pass", MessageOf(game.World.All<GBSeasonPassReward>().First(prize => StateOf(prize) == "premiumLocked")));
-        Assert.Equal("Reach this rank first", MessageOf(game.World.All<GBSeasonPassMilestone>()[^1].SceneObject.Find("freeReward")!.GetComponent<GBSeasonPassReward>()!));
-        Assert.Equal("After the last rank", MessageOf(game.World.All<GBSeasonPassBonus>()[0].SceneObject.GetComponentInChildren<GBSeasonPassReward>()!));
+        Assert.Equal("With the super pass", MessageOf(game, game.World.All<GBSeasonPassReward>().First(prize => StateOf(prize) == "premiumLocked")));
+        Assert.Equal("Reach this rank first", MessageOf(game, game.World.All<GBSeasonPassMilestone>()[^1].SceneObject.Find("freeReward")!.GetComponent<GBSeasonPassReward>()!));
+        Assert.Equal("After the last rank", MessageOf(game, game.World.All<GBSeasonPassBonus>()[0].SceneObject.GetComponentInChildren<GBSeasonPassReward>()!));
+    }
 
-        string MessageOf(GBSeasonPassReward reward)
-        {
-            game.Press(reward);
-            game.Step();
-            return reward.SceneObject.GetComponentInChildren<BriefMessage>()!.SceneObject.GetComponentInChildren<Label>()!.Text;
-        }
+    [Fact]
+    public void A_bonus_whose_points_are_not_there_yet_says_so()
+    {
+        using var game = new TestClient(player: SamplePlayer.Rich).UntilStarted();
+        Open(game);
+
+        Assert.Equal("More points first", MessageOf(game, game.World.All<GBSeasonPassBonus>()[0].SceneObject.GetComponentInChildren<GBSeasonPassReward>()!));
     }
 
     [Fact]
@@ -268,6 +270,13 @@ public sealed class SeasonPassTests
     {
         game.Run<OpenSeasonPassFlow>();
         game.Step(2);
+    }
+
+    private static string MessageOf(TestClient game, GBSeasonPassReward reward)
+    {
+        game.Press(reward);
+        game.Step();
+        return reward.SceneObject.GetComponentInChildren<BriefMessage>()!.SceneObject.GetComponentInChildren<Label>()!.Text;
     }
 
     private static string? StateOf(GBSeasonPassReward reward) => reward.SceneObject.GetComponent<States>()!.Current;
