@@ -33,6 +33,9 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     /// <summary>Where its currencies appear.</summary>
     public string LocalRewardPlacementId => _localRewardPlacement.LocalPlacementId;
 
+    // Its currencies come up where it stands: it has to have moved up.
+    private bool CanClaim => _canClaimCheckerFunction() && SceneObject.GetComponent<RectTransform>()!.Shift == Vector2.Zero;
+
     public override void Populate(WidgetData data)
     {
         base.Populate(data);
@@ -90,9 +93,8 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
         }
 
         // Until another prize has gone, this one has to wait, and looks so. It keeps the focus, or Enter would lead out of the room.
-        var canClaim = _canClaimCheckerFunction();
-        _claimLook.Alpha = canClaim || _isNext ? 1f : 0.5f;
-        if (canClaim && _isNext)
+        _claimLook.Alpha = CanClaim || _isNext ? 1f : 0.5f;
+        if (CanClaim && _isNext)
         {
             OnClaimPressed();
         }
@@ -106,7 +108,7 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     private void OnClaimPressed()
     {
         // Pressed too early, it is claimed as soon as the other one has gone.
-        _isNext = !_canClaimCheckerFunction();
+        _isNext = !CanClaim;
         if (_onClaimPressedCallback is not null && !_isNext)
         {
             _isBeingClaimed = true;
