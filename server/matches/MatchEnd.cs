@@ -20,7 +20,7 @@ public sealed class MatchEnd(GameTables tables, MissionProgress missions, Ladder
         var points = ladder.PointsFor(bet, match.HomeGoals, lead);
         var facts = new MissionFacts { IsFinished = true, Lead = lead, IsCleanSheet = match.AwayGoals == 0, LeaguePoints = points };
         Count(player, match, facts);
-        var tournament = tournaments.Count(player, bet.IsPractice ? 0 : bet.MultiplierFor(lead), match.HomeGoals, lead, now);
+        var tournament = tournaments.Count(player, bet.Multiplier, match.HomeGoals, lead, now);
         player.Season!.Points += points;
         var grant = ladder.Add(player, points, now);
         player.Match = null;

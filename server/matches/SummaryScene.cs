@@ -85,7 +85,7 @@ public sealed class SummaryScene(
         Widget("rank_progression", new
         {
             type = "rank_progression",
-            multiplier = tables.Economy.Bet(match.BetId).MultiplierFor(match.Lead),
+            multiplier = tables.Economy.Bet(match.BetId).Multiplier,
             prev = StandingOf(match.Before, match.RankUpPacks),
             current = StandingOf(match.After, NextOf(player, match.After.Rank)),
         });

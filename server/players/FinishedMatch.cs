@@ -18,9 +18,6 @@ public sealed record FinishedMatch(
     IReadOnlyList<UnlockEvent> Unlocks)
 {
     [JsonIgnore]
-    public int Lead => HomeGoals - AwayGoals;
-
-    [JsonIgnore]
     public bool IsRankUp => After.Rank > Before.Rank;
 }
 

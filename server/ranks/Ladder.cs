@@ -16,7 +16,7 @@ public sealed class Ladder(GameTables tables, Granter granter)
         }
 
         var forResult = lead > 0 ? paytable.Win : lead == 0 ? paytable.Tie : 0;
-        return bet.MultiplierFor(lead) * (paytable.Participation + (goals * paytable.Goal) + forResult);
+        return bet.Multiplier * (paytable.Participation + (goals * paytable.Goal) + forResult);
     }
 
     /// <summary>

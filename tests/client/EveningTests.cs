@@ -131,7 +131,7 @@ public sealed class EveningTests : IDisposable
         var forResult = Math.Sign(lead) switch { 1 => paytable.Win, 0 => paytable.Tie, _ => 0 };
         _points += bet.IsPractice
             ? Tables.Ranks.LeastPoints
-            : bet.MultiplierFor(lead) * (paytable.Participation + (match.HomeScore * paytable.Goal) + forResult);
+            : bet.Multiplier * (paytable.Participation + (match.HomeScore * paytable.Goal) + forResult);
         while (_points >= Tables.Ranks[_rank].Points)
         {
             var (needed, reward) = (Tables.Ranks[_rank].Points, Tables.Ranks[_rank].Reward);

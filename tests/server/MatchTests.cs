@@ -61,9 +61,9 @@ public sealed class MatchTests
     }
 
     [Theory]
-    [InlineData(2, 2, 10 + (2 * 5) + 10)]
-    [InlineData(3, 4, 10 + (3 * 5))]
-    public void A_hard_match_that_is_not_won_pays_like_any_other(int goals, int against, int points)
+    [InlineData(2, 2, 3 * (10 + (2 * 5) + 10))]
+    [InlineData(3, 4, 3 * (10 + (3 * 5)))]
+    public void A_hard_match_pays_three_times_as_much_also_when_it_is_not_won(int goals, int against, int points)
     {
         using var server = new TestServer();
         var player = server.SignIn();

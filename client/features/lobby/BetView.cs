@@ -45,14 +45,7 @@ public abstract class BetView<TModule> : BaseSceneBehaviour<TModule>
     protected void UpdatePopupContent(string title, int multiplier)
     {
         _bubble.Show("bet");
-        (_popupTitleLabel.Text, _popupDescriptionLabel.Text) = (title, multiplier switch
-        {
-            0 => "NO REWARDS",
-            1 => "x1 ALL REWARDS",
-
-            // A match that is lost or tied pays like any other.
-            _ => $"x{multiplier} FOR A WIN",
-        });
+        (_popupTitleLabel.Text, _popupDescriptionLabel.Text) = (title, multiplier == 0 ? "NO REWARDS" : $"x{multiplier} ALL REWARDS");
     }
 
     /// <summary>On the button below the bubble.</summary>

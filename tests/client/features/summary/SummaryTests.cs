@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Client.Core;
 using Client.Core.Controllers;
 using Client.Features.Ballers.Upgrades;
@@ -105,7 +106,8 @@ public sealed class SummaryTests
     public void The_card_of_the_cup_says_whether_the_players_place_wins(int winners, string expected)
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        game.Way.Spoil = (_, answer) => answer.Replace("\"rewardsThreshold\":15", $"\"rewardsThreshold\":{winners}");
+        game.Way.Spoil = (_, answer) => Regex.Replace(answer, @"(?<=""place"":{""current"":)\d+", "4")
+            .Replace("\"rewardsThreshold\":15", $"\"rewardsThreshold\":{winners}");
         Open(game, homeGoals: 0);
 
         var card = game.World.All<MatchSummaryTournamentWidget>()[0].SceneObject;
