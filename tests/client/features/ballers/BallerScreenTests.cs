@@ -299,7 +299,7 @@ public sealed class BallerScreenTests
     [Fact]
     public void The_next_level_of_a_skill_is_known_also_when_the_server_does_not_tell_it()
     {
-        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
+        using var game = Visit("baller:pim", SamplePlayer.MidSeason);
         var screen = game.Root.GetRecord<BallersCollectionDataRecord>().OpenedBallerScreenData!;
         var skill = screen.Skills!.First(skill => skill.Skills.Upgrade is { Status: SkillUpgradeStatus.Upgradeable });
         var details = skill.Skills with { Upgrade = skill.Skills.Upgrade! with { NextLevel = null } };
@@ -338,12 +338,12 @@ public sealed class BallerScreenTests
     [Fact]
     public void A_skill_that_leads_nowhere_is_one_that_the_athlete_has_and_not_a_missing_one()
     {
-        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
+        using var game = Visit("baller:pim", SamplePlayer.MidSeason);
         game.Way.Spoil = (method, answer) => method == "getAthleteScene"
             ? answer.Replace("\"upgrade\":{\"status\":\"upgradeable\"", "\"nothing\":{\"status\":\"upgradeable\"")
             : answer;
 
-        game.Run<ReloadBallerScreenFlow>(null!, "tests", "baller:bosko");
+        game.Run<ReloadBallerScreenFlow>(null!, "tests", "baller:pim");
 
         var known = game.Root.GetRecord<AthleteSceneDataRecord>().Baller!.Skills!;
         Assert.Contains(known, skill => skill is { Status: SkillStatus.Equipped, Skills.Upgrade: null });
@@ -385,7 +385,7 @@ public sealed class BallerScreenTests
     /// <summary>What a press opens takes a few steps there, and nothing lies over the button until then.</summary>
     [Theory]
     [InlineData("baller:tilda", "infoButton")]
-    [InlineData("baller:bosko", "upgradeButton")]
+    [InlineData("baller:pim", "upgradeButton")]
     public void On_a_slow_computer_an_impatient_second_press_opens_nothing_twice(string templateId, string name)
     {
         using var game = Visit(templateId, SamplePlayer.MidSeason, isSlow: true);

@@ -144,9 +144,12 @@ public sealed class SeasonPassTests
         var bonus = Assert.Single(game.World.All<GBSeasonPassBonus>()).SceneObject.GetComponentInChildren<GBSeasonPassReward>()!;
         Assert.Equal("unclaimed", StateOf(bonus));
 
-        game.Press(bonus);
-
-        game.CollectUntil(() => StateOf(bonus) == "locked");
+        // Each prize that waits on the road becomes the bonus once.
+        game.CollectUntil(() =>
+        {
+            game.Press(bonus);
+            return StateOf(bonus) == "locked";
+        });
     }
 
     [Fact]
