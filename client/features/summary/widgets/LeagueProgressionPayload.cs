@@ -13,8 +13,8 @@ public sealed record LeagueProgressionPayload(ProgressionData Current, Progressi
 
     public bool IsLeagueUp => Current.League != Prev.League;
 
-    /// <summary>No points are ever lost: without more than before, the rank has run full meanwhile.</summary>
-    public int GainedPoints => Current.Points - Prev.Points + (Current.Points > Prev.Points ? 0 : Prev.RankUpPoints);
+    /// <summary>No points are ever lost: without more than before, the rank has run full meanwhile, also the last one, which has no next.</summary>
+    public int GainedPoints => Current.Points - Prev.Points + (IsRankUp || Current.Points <= Prev.Points ? Prev.RankUpPoints : 0);
 }
 
 /// <param name="Rank">From 0.</param>

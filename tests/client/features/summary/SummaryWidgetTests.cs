@@ -73,7 +73,6 @@ public sealed class SummaryWidgetTests
     [InlineData(8, 9, "is_rank_up", true)]
     [InlineData(8, 9, "new_rank_value_first_digit", 1)]
     [InlineData(8, 9, "new_rank_value_second_digit", 0)]
-    [InlineData(8, 9, "gained_points", 20)] // 10 to the new rank, and 10 there
     [InlineData(3, 3, "is_rank_up", false)]
     [InlineData(3, 3, "prev_has_secure_rank_mark", null)]
     [InlineData(3, 3, "previous_amount_of_packs", 2)] // a room is no pack
@@ -89,6 +88,22 @@ public sealed class SummaryWidgetTests
             """;
         var widget = await new MatchSummaryLeagueProgressionWidgetMapper(athletes: null!).MapAsync(Read(json));
         Assert.Equal(expected, Token(widget, name));
+    }
+
+    [Theory]
+    [InlineData(8, 95, 5)]
+    [InlineData(9, 10, 20)] // 10 to the new rank, and 10 there
+    [InlineData(9, 95, 105)] // more than the whole rank
+    [InlineData(8, 10, 20)] // the last rank can be won again
+    public async Task A_match_brings_all_points_that_lie_between_before_and_after(int rank, int points, int expected)
+    {
+        var json = $$"""
+            { "payload": {
+              "prev": { "rank": 8, "points": 90, "rankUpPoints": 100 },
+              "current": { "rank": {{rank}}, "points": {{points}}, "rankUpPoints": 100 } } }
+            """;
+        var widget = await new MatchSummaryLeagueProgressionWidgetMapper(athletes: null!).MapAsync(Read(json));
+        Assert.Equal(expected, Token(widget, "gained_points"));
     }
 
     [Theory]
