@@ -169,7 +169,7 @@ public static class GameScreens
         Lesson("play_again"),
         Lesson("rank_up"),
         Lesson("skill_pack"),
-        Lesson("line_up"),
+        Lesson("line_up", isInLobby: true),
         Lesson("cup"),
     ];
 
@@ -212,10 +212,15 @@ public static class GameScreens
         }),
     ];
 
-    private static GameScreen Lesson(string name) => new($"lesson-{name}", async client =>
+    private static GameScreen Lesson(string name, bool isInLobby = false) => new($"lesson-{name}", async client =>
     {
         client.Modules.Get<ITutorialModule>().StartTutorial(name).Forget();
         await SampleMatch.End(client, 3, 1);
+        if (isInLobby)
+        {
+            await client.Factories.Get<IFlowFactory>().Create<BackToLobbyFlow>().ExecuteAsync();
+        }
+
         await TaskUtils.WaitUntil(() => client.World.All<GbNarratorTutorialObject>() is [{ IsTalking: false }], client.Time);
     });
 
