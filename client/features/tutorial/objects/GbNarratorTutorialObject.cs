@@ -25,8 +25,8 @@ public sealed class GbNarratorTutorialObject : GBTutorialUIObject, IPointerTarge
     // Beside what he talks about there is a hand, and a badge or a key may hang over its edge.
     private static readonly Vector2 Hand = new(112f, 24f);
 
-    // Beside his face; if that does not do, at his chest or over his cap.
-    private static readonly float[] BubbleHeights = [0f, -190f, 130f];
+    // Beside his face; if that does not do, over his cap or at his chest: what he points at is often the upper edge of what he talks about.
+    private static readonly float[] BubbleHeights = [0f, 130f, -190f];
 
     // So far can its end follow him, until the corners are round.
     private const float TailWay = 27f;
