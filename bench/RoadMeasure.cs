@@ -100,7 +100,8 @@ internal sealed class RoadMeasure : IMeasure
             return;
         }
 
-        _steps++;
+        // A button can be seen only once it is there.
+        _steps = IsWaitingForChoice ? 0 : _steps + 1;
         if (State == MatchState.MatchStart)
         {
             if (_steps >= StepsOfPlay)
@@ -109,7 +110,7 @@ internal sealed class RoadMeasure : IMeasure
                 Press("the whistle", () => Client!.Modules.Get<IMatchEndHandler>().EndMatch().Forget());
             }
         }
-        else if (_steps >= StepsToLook && !IsWaitingForChoice)
+        else if (_steps >= StepsToLook)
         {
             if (_matchesLeft == 0 && State is MatchState.MatchCompleted)
             {
