@@ -75,7 +75,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
     }
 
     /// <summary>The athlete begins.</summary>
-    public ExecuteActionOutcome Begin(ActionViewData action, ActionState state)
+    public ExecuteActionOutcome ExecuteIntent(ActionViewData action, ActionState state)
     {
         if (action.GPEAction?.Id == MatchActorsData.StopActionId)
         {
@@ -109,7 +109,7 @@ internal sealed class AthleteRelay(BaseClient client, AthleteActions actions, Br
     }
 
     /// <summary>Foot and ball meet, or whatever the athlete has begun for.</summary>
-    public ExecuteActionOutcome CarryOut(ActionViewData action, ActionState state)
+    public ExecuteActionOutcome ExecuteAction(ActionViewData action, ActionState state)
     {
         var result = _matchModule.ExecuteAction(ForEngine(action, state));
         if (action.GPEAction.IsSkill())

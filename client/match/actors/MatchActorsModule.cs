@@ -131,9 +131,9 @@ public sealed class MatchActorsModule(BaseClient client)
     public T? GetStateParams<T>(string athleteId)
         where T : class => _actions.GetCurrentAction(athleteId)?.Parameters as T;
 
-    public ExecuteActionOutcome ExecuteIntent(ActionViewData action, ActionState state) => _relay.Begin(action, state);
+    public ExecuteActionOutcome ExecuteIntent(ActionViewData action, ActionState state) => _relay.ExecuteIntent(action, state);
 
-    public ExecuteActionOutcome ExecuteAction(ActionViewData action, ActionState state) => _relay.CarryOut(action, state);
+    public ExecuteActionOutcome ExecuteAction(ActionViewData action, ActionState state) => _relay.ExecuteAction(action, state);
 
     public void CompleteAction(string athleteId, string? actionId) => _relay.CompleteAction(athleteId, actionId);
 

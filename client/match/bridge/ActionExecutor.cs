@@ -20,7 +20,7 @@ internal sealed class ActionExecutor(BaseClient client, MatchBoard board, Engine
     [Neighbour] private readonly IAnalyticsService _analytics = null!;
     [Neighbour] private readonly ISerializerService _serializer = null!;
 
-    public ExecuteActionResult Begin(ActionViewData action)
+    public ExecuteActionResult ExecuteIntent(ActionViewData action)
     {
         var view = Prepare();
         var result = action.State == ActionState.Steal
@@ -29,7 +29,7 @@ internal sealed class ActionExecutor(BaseClient client, MatchBoard board, Engine
         return Process(action, result);
     }
 
-    public ExecuteActionResult CarryOut(ActionViewData action)
+    public ExecuteActionResult ExecuteAction(ActionViewData action)
     {
         var view = Prepare();
         GPEResult<List<BoardEvent>> result;

@@ -126,9 +126,9 @@ public sealed class MatchModule(BaseClient client) : BaseModule<MatchData>(clien
     public ActionViewData GetStealAction(string id, Vector2 target) =>
         CreateView(Control.GetAthleteAction(AthleteActionType.PressIntent, id, target), id);
 
-    public ExecuteActionResult ExecuteIntent(ActionViewData action) => _executor.Begin(action);
+    public ExecuteActionResult ExecuteIntent(ActionViewData action) => _executor.ExecuteIntent(action);
 
-    public ExecuteActionResult ExecuteAction(ActionViewData action) => _executor.CarryOut(action);
+    public ExecuteActionResult ExecuteAction(ActionViewData action) => _executor.ExecuteAction(action);
 
     public void SetGoalieSave(TeamSide side)
     {
