@@ -7,15 +7,9 @@ namespace Scene;
 public sealed class ContentException : Exception
 {
     public ContentException(string file, int line, string message, Exception? inner = null)
-        : base(line > 0 ? $"{file}({line}): {message}" : $"{file}: {message}", inner)
-    {
-        File = file;
-        Line = line;
-    }
+        : base(line > 0 ? $"{file}({line}): {message}" : $"{file}: {message}", inner) => File = file;
 
     public string File { get; }
-
-    public int Line { get; }
 
     /// <summary>At this place or, for one that was made from another file, at the nearest place that was written in this one.</summary>
     public static ContentException At(string file, XObject place, string message)

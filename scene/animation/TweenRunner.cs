@@ -41,13 +41,6 @@ public sealed class TweenRunner
             target.Transform.LocalRotation = Quaternion.Slerp(from ??= target.Transform.LocalRotation, to, t));
     }
 
-    public Tween Scale(SceneObject target, float to, float seconds)
-    {
-        Vector3? from = null;
-        return Add(target, seconds, t =>
-            target.Transform.LocalScale = Between(from ??= target.Transform.LocalScale, new Vector3(to), t));
-    }
-
     /// <summary>Swells and swings back to where it was.</summary>
     /// <param name="target">What is punched.</param>
     /// <param name="strength">How much is added at the first swing.</param>

@@ -5,8 +5,6 @@ namespace Scene.Widgets;
 /// <summary>On or off. Inside a <see cref="ToggleGroup"/> exactly one is on: tabs, bets, choices.</summary>
 public class Toggle : Button
 {
-    public event Action<bool>? ValueChanged;
-
     public bool IsOn
     {
         get;
@@ -23,8 +21,6 @@ public class Toggle : Button
             {
                 group.Choose(this);
             }
-
-            ValueChanged?.Invoke(value);
         }
     }
 
@@ -39,8 +35,6 @@ public class Toggle : Button
 /// <summary>Lets only one of the toggles below it be on.</summary>
 public sealed class ToggleGroup : Component
 {
-    public event Action<Toggle>? Chosen;
-
     public Toggle? Current { get; private set; }
 
     internal void Choose(Toggle toggle)
@@ -56,7 +50,5 @@ public sealed class ToggleGroup : Component
         {
             left.IsOn = false;
         }
-
-        Chosen?.Invoke(toggle);
     }
 }

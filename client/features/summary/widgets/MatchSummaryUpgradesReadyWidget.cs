@@ -19,8 +19,6 @@ public sealed class MatchSummaryUpgradesReadyWidget : FlexWidget
 
     public event Action? WidgetClosed;
 
-    public bool IsShown => _content.IsActiveInHierarchy;
-
     /// <summary>It waits to be shown.</summary>
     public void Activate() => _content.SetActive(false);
 
