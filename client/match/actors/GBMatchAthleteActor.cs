@@ -94,7 +94,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
         _visual.SetVisual(colors, side, viewMode, isGoalkeeper);
         if (colors is not null)
         {
-            SceneObject.GetComponent<GBAthleteBuff>()?.SetTeam(side, colors.UIWorldSpaceColor);
+            SceneObject.GetComponent<GBAthleteBuff>()?.SetTeamColor(colors.UIWorldSpaceColor);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Animation;
 using Client.Match.Bridge;
@@ -29,10 +30,8 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
     public void SetAthleteId(string id) => _athleteId = id;
 
     /// <summary>Whose strength it is shows from afar.</summary>
-    public void SetTeam(TeamSide side, Color color)
+    public void SetTeamColor(Color color)
     {
-        // Where the athlete's own team attacks: the rival who has got past runs the other way, and would seem to be meant.
-        _sign.AnchoredPosition = _sign.AnchoredPosition with { X = MathF.Abs(_sign.AnchoredPosition.X) * (side == TeamSide.Home ? 1f : -1f) };
         _arrowUp.Color = color;
         foreach (var buff in _buffs)
         {
@@ -99,11 +98,22 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
 
             yield return Wait.RealSeconds(effect.DelayForNext);
             _percent.Text = $"{buff.Factor * 100f:0}%";
+            TurnFromNeighbour();
             _textPlace.SetActive(true);
             animator.Play(state);
         }
 
         yield return Wait.For(animator.WaitForAnimationEnd(state));
         _textPlace.SetActive(false);
+    }
+
+    /// <summary>Between two athletes, the sign would seem to be that of the other one.</summary>
+    private void TurnFromNeighbour()
+    {
+        var neighbour = World.All<GBAthleteBuff>()
+            .Where(other => other != this)
+            .MinBy(other => Vector3.DistanceSquared(other.Transform.Position, Transform.Position));
+        var isLeft = neighbour?.Transform.Position.X > Transform.Position.X;
+        _sign.AnchoredPosition = _sign.AnchoredPosition with { X = MathF.Abs(_sign.AnchoredPosition.X) * (isLeft ? -1f : 1f) };
     }
 }

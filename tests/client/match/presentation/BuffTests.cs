@@ -1,11 +1,11 @@
 using System.Numerics;
 using Client.Core;
 using Client.Core.Controllers;
-using Client.Match;
 using Client.Match.Bridge;
 using Client.Match.Presentation.Buffs;
 using Client.Ui.Sound.Effects;
 using Scene;
+using Scene.Layout;
 using Scene.Objects;
 using Scene.Rendering;
 using Scene.Widgets;
@@ -62,7 +62,7 @@ public sealed class BuffTests : IDisposable
         {
             athlete = _game.World.Views.Create("match/actors/athlete_core");
             athlete.GetComponent<GBAthleteBuff>()!.SetAthleteId("anna");
-            athlete.GetComponent<GBAthleteBuff>()!.SetTeam(TeamSide.Home, Color.White);
+            athlete.GetComponent<GBAthleteBuff>()!.SetTeamColor(Color.White);
         });
 
         Give("anna", factor, type);
@@ -99,6 +99,29 @@ public sealed class BuffTests : IDisposable
                 && child.Children.Count > 0)
             .Select(child => child.Name)
             .Order();
+    }
+
+    [Fact]
+    public void In_a_duel_each_sign_stands_on_its_athletes_own_side()
+    {
+        var signs = new List<RectTransform>();
+        foreach (var (name, x) in new[] { ("anna", 0f), ("bert", 1f), ("carl", 4f) })
+        {
+            _game.Do(() =>
+            {
+                var athlete = _game.World.Views.Create("match/actors/athlete_core");
+                athlete.Transform.Position = Vector3.UnitX * x;
+                athlete.GetComponent<GBAthleteBuff>()!.SetAthleteId(name);
+                signs.Add(athlete.Find("sign")!.GetComponent<RectTransform>()!);
+            });
+        }
+
+        Give("anna", 0.2f);
+        Give("bert", -0.2f, BuffType.SmashTarget);
+        Give("carl", 0.2f);
+        _game.Step(60);
+
+        Assert.Equal([-1, 1, 1], signs.Select(sign => Math.Sign(sign.AnchoredPosition.X)));
     }
 
     [Fact]
