@@ -88,11 +88,7 @@ public sealed class IdleState : BaseAthleteState
             TriggerIdleAnimation();
         }
 
-        if (Pending is { State: ActionState.Idle } hold)
-        {
-            RotateActor(hold);
-        }
-
+        _isRotating = Pending is { State: ActionState.Idle } hold && (HasBall ? RotateActorWithBall(hold.TargetPosition) : RotateActorWithoutBall());
         HandleActionCompletion();
     }
 
@@ -105,40 +101,29 @@ public sealed class IdleState : BaseAthleteState
 
     private void HandleActionCompletion()
     {
-        if (Now > _idleStartTime + MinimumIdleDuration)
+        // Before a kick-off a short press on the stick already turns the holder all the way.
+        var isAiming = _isRotating && HasBall && _module.IsKickOffState;
+        if (Now > _idleStartTime + MinimumIdleDuration && !isAiming)
         {
             _idleStartTime = Now;
             CompleteAction();
         }
     }
 
-    private void RotateActor(StateActionData hold)
-    {
-        if (HasBall)
-        {
-            RotateActorWithBall(hold.TargetPosition);
-        }
-        else
-        {
-            RotateActorWithoutBall();
-        }
-    }
-
-    /// <summary>To where the athlete means to play the ball, if anywhere.</summary>
-    private void RotateActorWithBall(Vector3 target)
+    /// <summary>To where the athlete means to play the ball, if anywhere. False when there is no way left to turn.</summary>
+    private bool RotateActorWithBall(Vector3 target)
     {
         const float NoTarget = 0.1f;
 
         if (target.Length() < NoTarget || _module.GetClosestTileTo(target) == _module.GetClosestTileTo(_athlete.Transform.Position))
         {
-            return;
+            return false;
         }
 
         var angle = _athlete.AngleTo(_athlete.GetDirectionTo(target));
-        _isRotating = ShouldRotate(angle, RotationToleranceWithBall);
-        if (!_isRotating)
+        if (!ShouldRotate(angle, RotationToleranceWithBall))
         {
-            return;
+            return false;
         }
 
         _athlete.Rotate(angle, Parameters.AthleteRotationSpeed);
@@ -148,16 +133,20 @@ public sealed class IdleState : BaseAthleteState
             _athlete.Animator.SetFloat(RotationSide, Math.Sign(angle));
             _athlete.SetAnimatorTrigger(IdleRotationTrigger);
         }
+
+        return true;
     }
 
-    private void RotateActorWithoutBall()
+    private bool RotateActorWithoutBall()
     {
         var angle = _athlete.AngleTo(_athlete.GetDirectionTo(_ball.Transform.Position));
-        _isRotating = ShouldRotate(angle, RotationToleranceWithoutBall);
-        if (_isRotating)
+        if (!ShouldRotate(angle, RotationToleranceWithoutBall))
         {
-            _athlete.Rotate(angle, Parameters.AthleteRotationSpeed);
+            return false;
         }
+
+        _athlete.Rotate(angle, Parameters.AthleteRotationSpeed);
+        return true;
     }
 
     private static bool ShouldRotate(float angle, float tolerance) => Math.Abs(angle) > tolerance;

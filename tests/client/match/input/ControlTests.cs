@@ -56,6 +56,21 @@ public sealed class ControlTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Before_a_kick_off_the_taker_turns_to_where_her_arrow_points_however_short_the_press()
+    {
+        foreach (var (key, steps) in new[] { (Key.A, 1), (Key.D, 3), (Key.W, 5), (Key.S, 8), (Key.D, 1) })
+        {
+            _match.Hold(key);
+            _match.Step(steps);
+            _match.LetGo(key);
+            _match.Step(45);
+
+            var body = Vector3.Transform(Vector3.UnitZ, _match.Actors.GetPositionData(_match.Selected).Rotation);
+            Assert.InRange(Vector2.Dot(new(body.X, body.Z), _match.Actors.GetSelectedDMV()), 0.99f, 1.01f);
+        }
+    }
+
     [Theory]
     [InlineData(Key.J)]
     [InlineData(Key.K)]
