@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
-using Scene.Time;
 
 namespace Client.Match.Actors;
 
@@ -67,9 +66,9 @@ internal sealed class PlayWatch(BaseClient client, MatchActorsModule module, Ath
     /// <summary>Play goes on, but whatever has stopped it is a fault.</summary>
     private void Tell(string what) => _client.Failures.Report(nameof(PlayWatch), new InvalidOperationException(what));
 
-    private static bool HasLasted(ref float seconds, bool isSo, float patience)
+    private bool HasLasted(ref float seconds, bool isSo, float patience)
     {
-        seconds = isSo ? seconds + GameTime.StepSeconds : 0f;
+        seconds = isSo ? seconds + _client.World.Time.DeltaTime : 0f;
         if (seconds < patience)
         {
             return false;

@@ -49,8 +49,10 @@ public sealed class GBGoalCutsceneModule : BaseSceneBehaviour<IGoalCutsceneModul
         }
         catch (Exception failure)
         {
+            // Without a scene, play still goes on.
             LogService.LogError($"Failed to run cutscene: {failure.Message}");
             e.Tcs.TrySetResult();
+            throw;
         }
     }
 
