@@ -65,8 +65,7 @@ public sealed class SkillStateModule(BaseClient client)
 
     public Task OnMatchStateChanged(MatchState state)
     {
-        // The buttons ask for the timers as long as they are there.
-        if (state == MatchState.MatchCompleted)
+        if (state == MatchState.MatchCutscene)
         {
             foreach (var timer in _timers.Values)
             {

@@ -81,8 +81,11 @@ public sealed class GBMatchInputModule : BaseSceneBehaviour<IMatchInputModuleInt
     protected override void Update()
     {
         _module.HandleDirection(_stick.Direction);
-        ShowCooldown(_offensiveSkillButton);
-        ShowCooldown(_defensiveSkillButton);
+        if (_canvasGroup.BlocksTouches)
+        {
+            ShowCooldown(_offensiveSkillButton);
+            ShowCooldown(_defensiveSkillButton);
+        }
     }
 
     /// <summary>A finger has to press a button anew that was away for a moment, as during a pass. A key that is still down holds it.</summary>
