@@ -186,6 +186,7 @@ public sealed class LobbyTests
             .Select(card => card.SceneObject.GetComponentInChildren<Button>()!)
             .ToList();
         Assert.Equal([true, false, false], matches.Select(match => match.IsUsable));
+        Assert.Equal([true, false, false], matches.Select(match => match.SceneObject.GetComponentsInChildren<Label>().Any(word => word.Text == "Free")));
 
         Assert.True(game.Press(matches[0]));
         game.Until(() => game.IsInMatch);
