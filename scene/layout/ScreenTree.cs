@@ -63,10 +63,25 @@ internal sealed class ScreenTree(World world)
             }
         }
 
+        // In a row, the line around the one with the focus lies over its neighbours.
+        var isRow = sceneObject.GetComponent<LayoutGroup>() is not null;
+        SceneObject? chosen = null;
         var children = sceneObject.Children;
         for (var i = 0; i < children.Count; i++)
         {
-            Collect(children[i], parent, canvas);
+            if (isRow && children[i].GetComponent<Selectable>()?.ShowsFocus == true)
+            {
+                chosen = children[i];
+            }
+            else
+            {
+                Collect(children[i], parent, canvas);
+            }
+        }
+
+        if (chosen is not null)
+        {
+            Collect(chosen, parent, canvas);
         }
     }
 

@@ -120,6 +120,7 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
     {
         HasFocus = hasFocus;
         ShowsFocus = hasFocus && isShown;
+        World.Screen.OrderVersion++;
         Changed();
     }
 

@@ -237,6 +237,17 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void In_a_row_the_line_around_the_focus_lies_over_the_neighbours()
+    {
+        var row = ViewSource.Make(
+            _world, "<row anchor='center'><button name='left' text='Left'/><button name='right' text='Right' focus='first'/></row>");
+        _player.Tap(Key.Left);
+        _world.Step();
+
+        Assert.True(_world.Screen.Items[^1].Graphic.SceneObject.IsInside(row.Find("left")!));
+    }
+
+    [Fact]
     public void The_focus_does_not_come_back_to_what_nobody_chose()
     {
         var screen = ViewSource.Make(_world, """
