@@ -23,7 +23,8 @@ public sealed class BetAnnouncer(BaseClient client) : ClientPart(client)
             Math.Max(selected.Multiplier, 1),
             showBetPopup,
             ShowNotification: bets.Any(bet => bet.IsNewNotification) && !bets.Any(bet => bet.IsNew),
-            selected.FreeMatches));
+            selected.FreeMatches,
+            HasOthers: bets.Count > 1));
 
     /// <summary>Its badge goes.</summary>
     public void MarkAsSeen(BetData selected)

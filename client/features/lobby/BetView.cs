@@ -18,6 +18,7 @@ public abstract class BetView<TModule> : BaseSceneBehaviour<TModule>
     [ViewPart] private readonly Label _energyCostLabel = null!;
     [ViewPart] private readonly SceneObject _energyCost = null!;
     [ViewPart] private readonly Label _betMultiplierLabel = null!;
+    [ViewPart] private readonly SceneObject _nextBet = null!;
     [ViewPart] private readonly Label _popupTitleLabel = null!;
     [ViewPart] private readonly Label _popupDescriptionLabel = null!;
     private Routine? _popup;
@@ -68,6 +69,7 @@ public abstract class BetView<TModule> : BaseSceneBehaviour<TModule>
         _chosen = e;
         ShowChosenPrice();
         _badge.SetActive(e.ShowNotification);
+        _nextBet.SetActive(e.HasOthers);
         if (e.ShowBetPopup)
         {
             Play(ShowBetInfoPopup(e));

@@ -11,8 +11,9 @@ public sealed record DestroyLobby;
 /// <param name="ShowBetPopup">Whether to say what the new choice brings.</param>
 /// <param name="ShowNotification">Whether there are new ones: all have been presented, and the player has not tried one yet.</param>
 /// <param name="FreeMatches">How often it costs nothing.</param>
+/// <param name="HasOthers">Whether there is another one to step on to.</param>
 public sealed record UpdateBetVisualsEvent(
-    string MathType, int EnergyCost, int Multiplier, bool ShowBetPopup, bool ShowNotification, FreeMatches? FreeMatches);
+    string MathType, int EnergyCost, int Multiplier, bool ShowBetPopup, bool ShowNotification, FreeMatches? FreeMatches, bool HasOthers);
 
 public sealed record FreeGamesTicketsVisibilityEvent(bool IsVisible);
 
