@@ -48,7 +48,7 @@ public sealed class GBFlagRenderer : BaseSceneBehaviour<IPlayerIdentityModuleInt
         _allFlagsList = [.. Enumerable.Range(0, e.AmountToCreate).Select(_ => e.FlagComponentsDataSo.GenerateRandomFlagSignature(Random.Shared))];
 
         // Players who only change their name keep their flag.
-        _allFlagsList[0] = e.HomeFlag ?? _allFlagsList[0];
+        _allFlagsList[0] = e.HomeFlag;
     });
 
     private void Scroll(int index, float way)

@@ -7,4 +7,4 @@ public sealed record IdentitySubmissionResponseEvent(bool IsSuccessful);
 /// <param name="AmountToCreate">How many.</param>
 /// <param name="FlagComponentsDataSo">What they are put together from.</param>
 /// <param name="HomeFlag">The player's own, which comes first. A new player has none.</param>
-public sealed record CreateRandomPlayerFlagsEvent(int AmountToCreate, FlagComponentsDataSO FlagComponentsDataSo, string? HomeFlag);
+public sealed record CreateRandomPlayerFlagsEvent(int AmountToCreate, FlagComponentsDataSO FlagComponentsDataSo, string HomeFlag);
