@@ -37,14 +37,18 @@ public sealed class Granter(GameTables tables, AthleteUnlocks unlocks, Random ra
         reward with { Tokens = 0, Stars = reward.Stars + (StarsPerToken * reward.Tokens) };
 
     /// <summary>Grants <paramref name="reward"/> and tells what it was, with the cards inside the packs.</summary>
-    public Grant Give(Player player, Reward reward, DateTime now)
+    /// <param name="player">Who gets it.</param>
+    /// <param name="reward">What was promised.</param>
+    /// <param name="now">When an athlete joins.</param>
+    /// <param name="pile">How large its heap looked before, where that does not follow from what is in it.</param>
+    public Grant Give(Player player, Reward reward, DateTime now, string? pile = null)
     {
         reward = Exchange(tables, player, reward);
         var grant = new Grant();
         player.Wallet.Energy += reward.Energy;
         player.Wallet.Gems += reward.Gems;
         player.Wallet.Stars += reward.Stars;
-        if (RewardPacks.Currencies(reward) is { } currencies)
+        if (RewardPacks.Currencies(reward, size: pile) is { } currencies)
         {
             grant.Packs.Add(currencies);
         }

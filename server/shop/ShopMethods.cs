@@ -59,7 +59,7 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
             // All currencies lie in one heap: the player collects it once.
             var bonus = offer.Bonus ?? new Reward();
             var goods = (offer.Reward * purchase.StoreExtra * offer.Extra).WithCurrenciesOf(bonus);
-            grant.Add(granter.Give(player, offers.ForMoney(player, goods), call.Now));
+            grant.Add(granter.Give(player, offers.ForMoney(player, goods), call.Now, offer.Pile));
             grant.Add(granter.Give(player, bonus.WithoutCurrencies(), call.Now));
         }
 
