@@ -67,14 +67,26 @@ public sealed class SeasonPassModule(BaseClient client)
             result = await (retry ? _purchases.TryAgainPurchase(SuperPass) : _purchases.Purchase(SuperPass));
         }
 
+        if (result.Result == PurchaseResultType.UserCancelled)
+        {
+            return;
+        }
+
         if (result.ValidationResponse is { } goods)
         {
             await new Till(_client).HandOver(goods, localPlacementId: null, isInStore: true);
             await Reload();
         }
-        else if (result.Result != PurchaseResultType.UserCancelled)
+        else if (result.Payment is not null || !await IsThereAlready())
         {
             Broadcaster.Broadcast(new SuperPassErrorEvent());
+        }
+
+        // The scene that should have shown it may have been lost, and the server sells it only once.
+        async Task<bool> IsThereAlready()
+        {
+            await Reload();
+            return _moduleData.SeasonData!.Details.IsPurchased;
         }
     });
 

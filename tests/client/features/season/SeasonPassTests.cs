@@ -5,6 +5,7 @@ using Client.Features.Rewards;
 using Client.Features.Rewards.Purchasing;
 using Client.Features.Season;
 using Client.Ui.Screens;
+using Client.Ui.Screens.Errors;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
@@ -69,6 +70,24 @@ public sealed class SeasonPassTests
         game.Until(() => game.Press<GBSeasonPassModule>("errorPurchaseExit"));
 
         Assert.Single(game.Way.Calls("createPurchase"));
+    }
+
+    [Fact]
+    public void A_super_pass_that_was_paid_for_while_the_season_got_lost_comes_with_the_next_press()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        game.Way.LosesAnswer = method => method == "getScene";
+        Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
+        game.Until(() => game.Press<GBErrorUIModule>());
+        game.Way.LosesAnswer = _ => false;
+
+        game.Until(() => game.Press<GBSeasonPassModule>("purchaseButton"));
+
+        game.Until(() => game.World.All<GBSeasonPassReward>().All(prize => StateOf(prize) != "premiumLocked"));
+        game.Step(60);
+        Assert.False(game.Press<GBSeasonPassModule>("errorPurchaseExit"));
     }
 
     [Fact]
