@@ -191,8 +191,8 @@ public sealed class InboxModule(BaseClient client)
 
         await _client.Attempt(_ballerUnlockModule.ShowProgression);
 
-        // Currencies and athletes have been shown above; these have not.
-        var unseen = packs.Where(pack => pack.Type is RewardType.SkillsPacks or RewardType.AthleteSkin);
+        // Currencies have been shown above; these have not.
+        var unseen = packs.Where(pack => pack.Type is RewardType.SkillsPacks or RewardType.AthleteSkin or RewardType.Athlete);
         await _rewardsModule.ShowRewards([.. unseen], rewardOrigin: Origin);
     }
 
