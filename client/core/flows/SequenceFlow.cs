@@ -14,6 +14,9 @@ public class SequenceFlow(BaseClient client) : ClientPart(client)
 
     public IReadOnlyList<StepGroup> StepGroups => _stepGroups;
 
+    /// <summary>Why it ends when a step that it needs has not worked.</summary>
+    protected virtual string Failure => "A step that is needed has not worked.";
+
     public SequenceFlow AddNext(Task task, string? stepId = null, float timeout = 0f) => AddGroup(new TaskStep(task), stepId, timeout);
 
     public SequenceFlow AddNext(Func<Task> method, string? stepId = null, float timeout = 0f) =>
@@ -25,6 +28,15 @@ public class SequenceFlow(BaseClient client) : ClientPart(client)
     /// <summary>Waits until the condition holds.</summary>
     public SequenceFlow AddNext(Func<bool> until, string? stepId = null, float timeout = 0f) =>
         AddGroup(new UntilMethodStep(until, _client.Time), stepId, timeout);
+
+    /// <summary>A step that answers whether it has worked. If not, the flow ends.</summary>
+    public SequenceFlow AddNeeded(Func<Task<bool>> step) => AddNext(async () =>
+    {
+        if (!await step())
+        {
+            throw new FlowCanceledException(Failure);
+        }
+    });
 
     public SequenceFlow AddParallel(Task task, string? stepId = null, float timeout = 0f) =>
         AddToLastGroup(new TaskStep(task), stepId, timeout);

@@ -58,12 +58,20 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
         }
     }
 
+    /// <summary>There are gems enough now, and nobody is to read once more that there are not.</summary>
+    public void OnPurchasePaid()
+    {
+        if (_data.IsNotEnoughGemsOpen)
+        {
+            collection.Broadcaster.Broadcast(new ClosePopupEvent(BallersCollectionActionType.None));
+        }
+    }
+
     /// <summary>Gems that were bought beside the athlete can be spent at once.</summary>
     public void OnPurchaseSuccess()
     {
         if (_data.IsNotEnoughGemsOpen)
         {
-            collection.Broadcaster.Broadcast(new ClosePopupEvent(BallersCollectionActionType.None));
             ReloadAfterPurchase().Forget();
         }
     }

@@ -110,7 +110,15 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         async () =>
         {
             var (isBought, offers) = await Pay(signature);
-            await (offers is null ? Task.CompletedTask : OfferMore(offers, unlockPrice, type));
+            if (offers is not null)
+            {
+                await OfferMore(offers, unlockPrice, type);
+            }
+            else if (!isBought)
+            {
+                _errors.ShowErrorPopUp(ServerErrors.SomethingWentWrong).Forget();
+            }
+
             return isBought;
         });
 
@@ -155,39 +163,32 @@ internal sealed class GemPurchases(BaseClient client, BallersCollectionModule co
         if (source == BallerScreenOpeningSource.BallersCollection)
         {
             collection.CloseBallersCollection();
-            await collection.HandleBallersCollectionRequest(string.Empty);
+            flow.AddNeeded(() => collection.HandleBallersCollectionRequest(string.Empty));
             flow.AddNext(collection.LoadBallersCollection).AddFallback(_flows.Create<OnFailedOpeningOfBallersCollectionFallbackFlow>());
         }
         else if (source == BallerScreenOpeningSource.BallerScreen)
         {
             collection.CloseBallerScreen(clearOpenedSkinId: true);
-            flow.AddNext(LoadBallerScreen).AddFallback(_flows.Create<LeaveForBallersCollectionFlow>());
+            flow.AddNeeded(() => collection.HandleBallerScreenRequest(templateId));
+            flow.AddNeeded(() => collection.LoadBallerScreen(backButtonFlow, showAssignButton: true));
+            flow.AddFallback(_flows.Create<LeaveForBallersCollectionFlow>());
         }
 
-        // The fallbacks are for an answer that makes no sense: the screen would stay empty.
+        // The fallbacks are for an answer that is lost or makes no sense: the screen would stay empty, or sell once more what has been bought.
         await flow.ExecuteAsync();
 
         // What is new makes room for it when it goes. Only the screen: the athlete may be the one who is being welcomed.
         var isSeen = _data.ClaimBallerTcs!.Task.IsCompleted;
         collection.Broadcaster.Broadcast(new SetBallerScreenVisibilityEvent(isSeen));
         collection.SetBallersCollectionVisibility(isSeen);
-
-        async Task LoadBallerScreen()
-        {
-            if (!await collection.HandleBallerScreenRequest(templateId)
-                || !await collection.LoadBallerScreen(backButtonFlow, showAssignButton: true))
-            {
-                throw new FlowCanceledException("The athlete is not to be seen any more.");
-            }
-        }
     }
 
     /// <returns>False when the athlete has not joined. The player knows why.</returns>
     private async Task<bool> Buy(string? signature, string templateId)
     {
-        var (_, offers) = await Pay(signature);
+        var (isBought, offers) = await Pay(signature);
         await _athletes.UpdateOwnedAthletes();
-        if (_athletes.GetAthleteDataByTemplateId(templateId)?.IsOwned != true)
+        if (!isBought && _athletes.GetAthleteDataByTemplateId(templateId)?.IsOwned != true)
         {
             if (!await TryOfferMore(offers, templateId, baller => baller.UnlockPrice, NotEnoughGemsPopupType.FullScreen))
             {

@@ -31,21 +31,11 @@ public abstract class ScreenFlow(
         AddNext(close);
     }
 
-    /// <summary>Why it ends when a step that it needs has not worked.</summary>
-    protected virtual string Failure => $"There is no way from {source} to {destination} now.";
+    protected override string Failure => $"There is no way from {source} to {destination} now.";
 
     public override async Task ExecuteAsync()
     {
         using var oldPicture = await _fade.Cover();
         await _loading.During(source, destination, base.ExecuteAsync, loadingScreen);
     }
-
-    /// <summary>A step that answers whether it has worked. If not, the flow ends.</summary>
-    protected SequenceFlow AddNeeded(Func<Task<bool>> step) => AddNext(async () =>
-    {
-        if (!await step())
-        {
-            throw new FlowCanceledException(Failure);
-        }
-    });
 }

@@ -3,6 +3,7 @@ using Client.Core.Flows;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
 using Client.Features.Lobby;
+using Client.Features.Lobby.Inventory;
 using Client.Features.Lobby.Settings;
 using Client.Features.Skills;
 using Client.Features.Tutorial;
@@ -26,6 +27,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
     [Neighbour] private readonly IFlowFactory _flows = null!;
     [Neighbour] private readonly ITutorialModule _tutorial = null!;
     [Neighbour] private readonly ISceneController _scenes = null!;
+    [Neighbour] private readonly IPlayerInventoryModule _inventory = null!;
     private GBBallersUpgradeRoot? _screen;
 
     public bool AreSettingsVisible => _moduleData.AreSettingsVisible;
@@ -115,10 +117,14 @@ public sealed class BallersUpgradeModule(BaseClient client)
             return _athletes.UpgradeAthlete(athleteId, signature);
         }
 
-        void ShowBalances()
+        void ShowBalances(bool isSceneKnown)
         {
-            Broadcaster.Broadcast(new UpdateGemsBalanceEvent(_moduleData.GemsBalance));
-            Broadcaster.Broadcast(new UpdateStarsBalanceEvent(_moduleData.StarsBalance));
+            // The upgrade's own answer tells them, too.
+            var (gems, stars) = isSceneKnown
+                ? (_moduleData.GemsBalance, _moduleData.StarsBalance)
+                : ((int)_inventory.GetInventoryItemAmount("gem"), (int)_inventory.GetInventoryItemAmount("athlete_xp"));
+            Broadcaster.Broadcast(new UpdateGemsBalanceEvent(gems));
+            Broadcaster.Broadcast(new UpdateStarsBalanceEvent(stars));
         }
     }
 
@@ -191,8 +197,8 @@ public sealed class BallersUpgradeModule(BaseClient client)
     /// <param name="improve">Asks the server.</param>
     /// <param name="level">How good the athlete is at it.</param>
     /// <param name="animation">Shows what has become better.</param>
-    /// <param name="showNews">Shows what else the server has told, also when it has refused.</param>
-    private async Task<bool> Improve(Func<Task<bool>> improve, Func<int> level, Func<Task> animation, Action? showNews = null)
+    /// <param name="showNews">Shows what else the server has told, also when it has refused. It learns whether the scene is among that.</param>
+    private async Task<bool> Improve(Func<Task<bool>> improve, Func<int> level, Func<Task> animation, Action<bool>? showNews = null)
     {
         using var input = _inputLock.Take();
         var before = level();
@@ -205,7 +211,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
 
             // A yes may have been lost on its way.
             isDone |= level() > before;
-            showNews?.Invoke();
+            showNews?.Invoke(isKnown);
             _skillInfo.HidePanel();
             Broadcaster.Broadcast(new HideUpgradeBallerPopupEvent());
             Broadcaster.Broadcast(new HideFuseBallerPopupEvent());

@@ -208,6 +208,7 @@ public sealed class ShopModule(BaseClient client)
             return false;
         }
 
+        _shopPurchaseController.OnPurchasePaid();
         await _till.HandOver(result.ValidationResponse, purchaseWidget.Signature, isInStore: true);
         await Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayUntilEnergyUpdate), _client.Time);
         if (IsOpen)

@@ -121,6 +121,8 @@ public sealed class BallerScreenTests
         Assert.Equal(150, Gems(game));
         Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
         Click<GBStorePurchase>(game, "payButton");
+        game.UntilOpen<MissionRewardWidget>();
+        Assert.False(popup.IsOpen, "It would flash up once more after \"Collect\".");
         Click<MissionRewardWidget>(game, "closeButton");
         Click<GBBallerScreen>(game, "gemPurchaseButton");
         Assert.Equal(150 + 260, Gems(game));
@@ -141,6 +143,17 @@ public sealed class BallerScreenTests
         Click<GBNotEnoughGemsPopup>(game, "closeButton");
         Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
         Assert.Single(game.World.All<GBNotEnoughGemsPopup>());
+    }
+
+    [Fact]
+    public void A_price_that_is_too_high_says_so_when_the_server_fails()
+    {
+        using var game = Visit("baller:pim", SamplePlayer.New);
+        game.Way.Refuse("makeInGamePurchase", code: 1);
+
+        Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
+
+        game.Until(() => game.Module<IErrorUIModule>().IsUp(ServerErrors.SomethingWentWrong));
     }
 
     [Fact]

@@ -51,6 +51,23 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void Who_has_been_bought_in_the_collection_is_not_for_sale_there_once_more_when_its_scene_gets_lost()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenBallersCollectionFlow>();
+        game.Way.LosesAnswer = method => method == "getScene";
+
+        Click<GBBallersCollectionRoot>(game, "purchaseWithGemsButton");
+        Click<GBConfirmGemPurchasePopup>(game, "confirmButton");
+        game.Until(() => game.Press<GBErrorUIModule>());
+        game.Way.LosesAnswer = _ => false;
+        Click<GBBallerUnlockClaim>(game, "closeButton");
+
+        game.UntilOpen<GBLobbyRoot>();
+        Assert.Empty(game.World.All<GBBallersCollectionRoot>());
+    }
+
+    [Fact]
     public void The_collection_leaves_out_kinds_of_places_that_it_does_not_know_and_tokens_that_nobody_tells()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason);
