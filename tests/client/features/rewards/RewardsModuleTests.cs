@@ -43,7 +43,7 @@ public sealed class RewardsModuleTests
     }
 
     [Fact]
-    public void Whoever_skips_the_drawing_of_cards_sees_all_of_them_at_once()
+    public void Whoever_skips_the_drawing_of_cards_sees_all_of_them_within_a_second()
     {
         using var game = new TestClient().UntilStarted();
         Show(game, [SampleRewards.SkillPack], () => { }).Forget();
@@ -52,6 +52,7 @@ public sealed class RewardsModuleTests
 
         game.Until(() => game.Press<SkillzRewardWidget>("skipButton"));
         game.Until(() => game.World.All<ActionCardPreview>().Count == 5);
+        game.Step(60);
 
         Assert.All(
             game.World.All<ActionCardPreview>(),
