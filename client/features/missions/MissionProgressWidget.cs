@@ -19,8 +19,6 @@ public sealed class MissionProgressWidget : FlexWidget
     [ViewPart] private readonly Label _currentMissionProgressLabel = null!;
     [ViewPart] private readonly Label _nextMissionProgressLabel = null!;
     [ViewPart] private readonly ImageSizeFiller _currentMissionSlider = null!;
-    [ViewPart("current")] private readonly States _state = null!;
-    [ViewPart] private readonly MissionResizedFlexWidget _raise = null!;
     [ViewSetting] private readonly float _showProgressionTime = 4f;
     [ViewSetting] private readonly float _newProgressionTime = 1.5f;
     [ViewSetting] private readonly float _sliderAnimationDuration = 2f;
@@ -49,9 +47,6 @@ public sealed class MissionProgressWidget : FlexWidget
 
     public string? MissionId => (Data as TypedWidgetData<MissionProgressWidgetMapper.MappedPayload>)?.MappedPayload?.Current.Mission.ID;
 
-    /// <summary>What makes the mission pay more, if anything does.</summary>
-    private WidgetData? Resized => Data!.GetFieldData<WidgetData>("Resized");
-
     public override void Populate(WidgetData data)
     {
         data.AddField("FormattedCurrentMissionDescriptionComplete", MissionProgressWidgetMapper.Describe(data, ProgressionStatusEnum.Current));
@@ -62,10 +57,6 @@ public sealed class MissionProgressWidget : FlexWidget
 
         base.Populate(data);
         _kind.Sprite = data.GetFieldData<string>("MissionType") == "quest" ? "quests" : "drills";
-        if (Resized is { } bag)
-        {
-            _raise.Populate(bag);
-        }
     }
 
     public void SetClickAction(Action clicked) => _onClickEvent = clicked;
@@ -79,7 +70,6 @@ public sealed class MissionProgressWidget : FlexWidget
         _currentMissionSlider.SetFillAmount(FromProgressFraction);
         _currentMissionProgressLabel.Text = Count(CurrentProgressionFrom, CurrentProgressionTarget);
         _nextMissionProgressLabel.Text = Count(0, NextProgressionTarget);
-        _state.Show(Resized is null ? "moves" : "paysMore");
     }
 
     public void StartAnimation() => StartRoutine(Play());
@@ -96,14 +86,6 @@ public sealed class MissionProgressWidget : FlexWidget
     {
         _animator.SetBool("Show", value: true);
         yield return Wait.For(_animator.WaitForAnimationEnd("mission_progress_appear"));
-        if (Resized is not null)
-        {
-            var shown = new TaskCompletionSource<int>();
-            _raise.PlayAnimation(shown);
-            yield return AnimatorExtensions.WaitForTask(shown.Task);
-            _state.Show("moves");
-        }
-
         var untilLabel = _sliderAnimationDuration * _progressionLabelChangeMomentPercentage;
         World.Tweens
             .Value(FromProgressFraction, ToProgressFraction, _sliderAnimationDuration, _currentMissionSlider.SetFillAmount)

@@ -64,21 +64,7 @@ internal sealed class MissionsInMatch(BaseClient client, MissionModule module) :
 
     private void ShowMissionProgress(IReadOnlyList<ServerWidgetData> widgets)
     {
-        var shown = new List<WidgetData>();
-        foreach (var progress in widgets.Where(widget => widget.Type is "mission_prompt" or "mission_progression"))
-        {
-            if (_frames.Map(progress) is { } data)
-            {
-                data.AddField("Resized", widgets.Where(widget => IsOfSameMission(widget, progress)).Select(_frames.Map).LastOrDefault());
-                shown.Add(data);
-            }
-        }
-
-        module.Broadcaster.Broadcast(new MissionProgressEvent(shown));
-
-        static bool IsOfSameMission(ServerWidgetData widget, ServerWidgetData progress) =>
-            widget.Type == "mission_rewards_resized" && IdOf(widget) == IdOf(progress);
-
-        static string? IdOf(ServerWidgetData widget) => (string?)widget.Payload.SelectToken("current.mission.id");
+        var news = widgets.Where(widget => widget.Type is "mission_prompt" or "mission_progression");
+        module.Broadcaster.Broadcast(new MissionProgressEvent([.. news.Select(_frames.Map).OfType<WidgetData>()]));
     }
 }
