@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Features.Rewards;
 using Client.Ui.Widgets;
 using Scene.Animation;
@@ -12,7 +11,7 @@ namespace Client.Features.Season.Inbox;
 /// <summary>The card of a prize that waits.</summary>
 public abstract class BaseInboxClaimableWidget : FlexWidget
 {
-    private const float SecondsToMoveUp = 0.2f;
+    private const float SecondsToMoveUp = 0.22f;
 
     [ViewPart] private readonly Animator _animator = null!;
     [ViewPart] private readonly Button _claimButton = null!;
@@ -25,16 +24,12 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     private Func<bool> _canClaimCheckerFunction = () => true;
     private DateTime _expirationDate = DateTime.MaxValue;
     private bool _isBeingClaimed;
-    private bool _isNext;
 
     /// <summary>Its time is over.</summary>
     public event Action? Expired;
 
     /// <summary>Where its currencies appear.</summary>
     public string LocalRewardPlacementId => _localRewardPlacement.LocalPlacementId;
-
-    // Its currencies come up where it stands: it has to have moved up.
-    private bool CanClaim => _canClaimCheckerFunction() && SceneObject.GetComponent<RectTransform>()!.Shift == Vector2.Zero;
 
     public override void Populate(WidgetData data)
     {
@@ -66,21 +61,13 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     [Operation]
     public void OnCloseAnimationFinished() => StartRoutine(Slide());
 
-    /// <summary>Those behind it move up.</summary>
+    /// <summary>The gap closes in this step, and those behind it have their new places.</summary>
     [Operation]
     public void OnSlidingCompleted()
     {
-        var left = SceneObject.GetComponent<RectTransform>()!.AnchoredPosition.X;
-        var behind = SceneObject.Parent!.Children.Select(card => card.GetComponent<RectTransform>()!)
-            .Where(card => card.AnchoredPosition.X > left).ToList();
-        var way = behind.Select(card => card.AnchoredPosition.X - left).DefaultIfEmpty().Min();
+        MoveUp(0f);
         SceneObject.Destroy();
         _onWidgetClosedCallback?.Invoke();
-        foreach (var card in behind)
-        {
-            // The gap closes in this step, and nobody may see them there yet.
-            World.Tweens.Value(way, 0f, SecondsToMoveUp, shift => card.Shift = new Vector2(shift, 0f)).For(card.SceneObject).StartNow(World.Time);
-        }
     }
 
     protected override void ManagedAwake() => _claimButton.Clicked += OnClaimPressed;
@@ -93,12 +80,8 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
         }
 
         // Until another prize has gone, this one has to wait, and looks so. It keeps the focus, or Enter would lead out of the room.
-        _claimLook.Alpha = CanClaim || _isNext ? 1f : 0.5f;
-        if (CanClaim && _isNext)
-        {
-            OnClaimPressed();
-        }
-        else if (_expirationDate < World.Clock.GetUtcNow().UtcDateTime)
+        _claimLook.Alpha = _canClaimCheckerFunction() ? 1f : 0.5f;
+        if (_expirationDate < World.Clock.GetUtcNow().UtcDateTime)
         {
             SceneObject.Destroy();
             Expired?.Invoke();
@@ -107,9 +90,7 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
 
     private void OnClaimPressed()
     {
-        // Pressed too early, it is claimed as soon as the other one has gone.
-        _isNext = !CanClaim;
-        if (_onClaimPressedCallback is not null && !_isNext)
+        if (_onClaimPressedCallback is not null && _canClaimCheckerFunction())
         {
             _isBeingClaimed = true;
             _claimButton.IsInteractable = false;
@@ -131,6 +112,17 @@ public abstract class BaseInboxClaimableWidget : FlexWidget
     {
         yield return Wait.Seconds(_closeDelay);
         _animator.SetTrigger("Slide");
+        World.Tweens.Value(0f, 1f, SecondsToMoveUp, MoveUp).For(this);
+    }
+
+    /// <param name="share">How much of the way into the gap those behind it have gone.</param>
+    private void MoveUp(float share)
+    {
+        var row = SceneObject.Parent!.Children.Skip(SceneObject.SiblingIndex).Select(card => card.GetComponent<RectTransform>()!).ToList();
+        foreach (var card in row.Skip(1))
+        {
+            card.Shift = (row[0].AnchoredPosition - row[1].AnchoredPosition) * share;
+        }
     }
 }
 

@@ -25,11 +25,12 @@ public sealed class InboxTests
         Assert.All(prizes, prize => Assert.NotEmpty(WordsOf(prize)));
         var waiting = ToldBySettings(game);
 
-        // Whoever presses the second while the first is claimed gets it as soon as that has gone.
+        // Whoever goes on calmly, a second after the first was collected, gets the next.
         game.Press(prizes[0]);
-        game.Press(prizes[1]);
-        game.CollectUntil(() => Prizes(game).Length == prizes.Length - 1);
+        game.Until(() => game.Press<MissionRewardWidget>());
+        game.Step(60);
         Assert.Equal(prizes[1..], Prizes(game));
+        game.Press(prizes[1]);
         game.CollectUntil(() => Prizes(game).Length == prizes.Length - 2);
 
         // Not claimed, not gone.
