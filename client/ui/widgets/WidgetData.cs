@@ -18,10 +18,9 @@ public class WidgetData
     /// <summary>Who looks a name up finds the first value that was added under it.</summary>
     public void AddField(string id, object? token) => Fields.Add(new FieldData(id, token));
 
-    /// <summary>The value, if it is there and of exactly this type. So an interface would never find any.</summary>
-    public T? GetFieldData<T>(string id) => typeof(T).IsInterface
-        ? throw new ArgumentException($"'{id}' is asked for as {typeof(T).Name}, which no value is exactly.", nameof(id))
-        : Fields.Find(field => field.Id == id)?.Token is { } token && token.GetType() == typeof(T) ? (T)token : default;
+    /// <summary>The value, if it is there and of exactly this type, which no value of an interface is.</summary>
+    public T? GetFieldData<T>(string id) =>
+        Fields.Find(field => field.Id == id)?.Token is { } token && token.GetType() == typeof(T) ? (T)token : default;
 }
 
 /// <summary>A widget's values together with what they were made from.</summary>
