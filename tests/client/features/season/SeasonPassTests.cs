@@ -97,17 +97,8 @@ public sealed class SeasonPassTests
         Open(game);
 
         Assert.Equal("With the super pass", MessageOf(game, game.World.All<GBSeasonPassReward>().First(prize => StateOf(prize) == "premiumLocked")));
-        Assert.Equal("Reach this rank first", MessageOf(game, game.World.All<GBSeasonPassMilestone>()[^1].SceneObject.Find("freeReward")!.GetComponent<GBSeasonPassReward>()!));
-        Assert.Equal("After the last rank", MessageOf(game, game.World.All<GBSeasonPassBonus>()[0].SceneObject.GetComponentInChildren<GBSeasonPassReward>()!));
-    }
-
-    [Fact]
-    public void A_bonus_whose_points_are_not_there_yet_says_so()
-    {
-        using var game = new TestClient(player: SamplePlayer.Rich).UntilStarted();
-        Open(game);
-
-        Assert.Equal("More points first", MessageOf(game, game.World.All<GBSeasonPassBonus>()[0].SceneObject.GetComponentInChildren<GBSeasonPassReward>()!));
+        Assert.Equal("Reach this season rank first", MessageOf(game, game.World.All<GBSeasonPassMilestone>()[^1].SceneObject.Find("freeReward")!.GetComponent<GBSeasonPassReward>()!));
+        Assert.Equal("After the last season rank", MessageOf(game, game.World.All<GBSeasonPassBonus>()[0].SceneObject.GetComponentInChildren<GBSeasonPassReward>()!));
     }
 
     [Fact]
