@@ -25,9 +25,6 @@ public sealed class InputField : Selectable, ITextTarget
     /// <summary>0 for no limit.</summary>
     public int MaxLength { get; set; }
 
-    /// <summary>Takes no letters, as for a code.</summary>
-    public bool IsNumeric { get; set; }
-
     /// <summary>Shown while nothing is typed.</summary>
     public string Placeholder { get; set; } = string.Empty;
 
@@ -61,10 +58,8 @@ public sealed class InputField : Selectable, ITextTarget
     {
         foreach (var rune in text.EnumerateRunes())
         {
-            var isWanted = IsNumeric
-                ? rune.Value is >= '0' and <= '9'
-                : Label?.Typeface.Face.Has(rune.Value) != false && !Rune.IsControl(rune);
-            if (isWanted && (MaxLength <= 0 || _text.Length + rune.Utf16SequenceLength <= MaxLength))
+            var canBeShown = Label?.Typeface.Face.Has(rune.Value) != false && !Rune.IsControl(rune);
+            if (canBeShown && (MaxLength <= 0 || _text.Length + rune.Utf16SequenceLength <= MaxLength))
             {
                 SetText(_text.Insert(Caret, rune.ToString()), Caret + rune.Utf16SequenceLength);
             }

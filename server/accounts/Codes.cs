@@ -12,6 +12,7 @@ public sealed class Codes(TimeProvider clock)
 {
     public static readonly TimeSpan Life = TimeSpan.FromMinutes(5);
 
+    private const int Digits = 6;
     private const int MostTries = 5;
 
     private readonly Dictionary<string, Issued> _codes = [];
@@ -41,6 +42,9 @@ public sealed class Codes(TimeProvider clock)
     public void Use(string address, string asker, string code, string purpose)
     {
         var issued = _codes.GetValueOrDefault(Key(address, asker));
+
+        // The game has a box for each digit, and shows nothing of what was typed after them.
+        var typed = code.AsSpan(0, Math.Min(code.Length, Digits));
         if (issued?.WrongTries >= MostTries)
         {
             // Only the next code can be right.
@@ -49,7 +53,7 @@ public sealed class Codes(TimeProvider clock)
 
         if (issued is null
             || clock.GetUtcNow() >= issued.ExpiresAt
-            || !CryptographicOperations.FixedTimeEquals(MemoryMarshal.AsBytes(issued.Code.AsSpan()), MemoryMarshal.AsBytes(code.AsSpan()))
+            || !CryptographicOperations.FixedTimeEquals(MemoryMarshal.AsBytes(issued.Code.AsSpan()), MemoryMarshal.AsBytes(typed))
             || (issued.Purpose ??= purpose) != purpose)
         {
             issued?.WrongTries += 1;

@@ -103,7 +103,7 @@ public sealed class AccountTests
         Assert.Equal(3, other.Refusal("loginWithEmail", new { email = Email, otp = LastCode(server), version = "1.0" }));
         other.Call("createEmailOtp", new { email = Email });
         var moved = new TestPlayer(server);
-        moved.Open(other.Call("loginWithEmail", new { email = Email, otp = LastCode(server), version = "1.0" }).Text("login.token"));
+        moved.Open(other.Call("loginWithEmail", new { email = Email, otp = $"{LastCode(server)}7", version = "1.0" }).Text("login.token"));
         Assert.Equal(player.Id, moved.Id);
 
         other.Call("createEmailOtp", new { email = Email });
