@@ -23,8 +23,7 @@ public abstract class EmailModule<TData>(BaseClient client) : AccountModule<TDat
 
     public bool IsServerHere => _client.Settings.Mailbox is not null;
 
-    /// <summary>The address of the current attempt.</summary>
-    protected abstract string? CachedEmail { get; set; }
+    public abstract string? CachedEmail { get; protected set; }
 
     protected abstract string CodeTitle { get; }
 

@@ -11,6 +11,13 @@ public abstract class GBEmailWindow<TModule> : GBAccountWindow<TModule>
     [ViewPart] protected readonly Button _hideButton = null!;
     [ViewPart] protected readonly Button _switchButton = null!;
 
+    /// <summary>Whoever comes back can mend a slip.</summary>
+    protected override void ManagedAwake()
+    {
+        base.ManagedAwake();
+        _field.Text = _module.CachedEmail ?? string.Empty;
+    }
+
     protected override string Incomplete => "Invalid Address";
 
     protected override bool IsComplete(string text) => UserIdentificationUtils.IsValidEmail(text);

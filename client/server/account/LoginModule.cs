@@ -17,7 +17,7 @@ public sealed class LoginModule(BaseClient client) : EmailModule<LoginData>(clie
     [Neighbour] private readonly IRegisterModule _registration = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
 
-    protected override string? CachedEmail { get => _moduleData.CachedEmail; set => _moduleData.CachedEmail = value; }
+    public override string? CachedEmail { get => _moduleData.CachedEmail; protected set => _moduleData.CachedEmail = value; }
 
     protected override string CodeTitle => "Login";
 

@@ -36,7 +36,7 @@ public sealed class RegisterModule(BaseClient client) : EmailModule<RegisterData
 
     public string PrivacyPolicyLink => _links.PrivacyPolicyURL;
 
-    protected override string? CachedEmail { get => _moduleData.CachedEmail; set => _moduleData.CachedEmail = value; }
+    public override string? CachedEmail { get => _moduleData.CachedEmail; protected set => _moduleData.CachedEmail = value; }
 
     protected override string CodeTitle => "Create an Account";
 
