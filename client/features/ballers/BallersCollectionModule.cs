@@ -70,7 +70,7 @@ public sealed class BallersCollectionModule(BaseClient client)
     {
         await _athletes.UpdateOwnedAthletes();
         _scenes.OnSceneRequested(BallersCollectionDataRecord.BallersCollectionScene);
-        if (!await FetchRecords(BallersCollectionDataRecord.BallersCollectionScene))
+        if (await FetchRecords(BallersCollectionDataRecord.BallersCollectionScene) != true)
         {
             return false;
         }
@@ -240,7 +240,7 @@ public sealed class BallersCollectionModule(BaseClient client)
     internal Task<TScreen> Open<TScreen>(string asset)
         where TScreen : Component => OpenScreen<TScreen>(asset);
 
-    internal Task<bool> Fetch(string scene, ServerRequest request) => FetchRecords(scene, request);
+    internal async Task<bool> Fetch(string scene, ServerRequest request) => await FetchRecords(scene, request) == true;
 
     /// <summary>Lets what has been fetched be seen: balances roll.</summary>
     internal void ShowComponents() => PopulateComponents();

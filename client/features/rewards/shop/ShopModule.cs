@@ -90,7 +90,8 @@ public sealed class ShopModule(BaseClient client)
         _moduleData.ParsedWidgets.Find(parsed => parsed.Signature == signature);
 
     private async Task<bool> RetrieveShopData() =>
-        await FetchRecords(ShopData.JsonName) && await SetupPurchasing(_moduleData.ParsedWidgets);
+        (await FetchRecords(ShopData.JsonName) ?? throw new InvalidDataException("The answer tells of no shop."))
+        && await SetupPurchasing(_moduleData.ParsedWidgets);
 
     private Task<bool> SetupPurchasing(IEnumerable<ShopWidgetPayload> offers) => _purchaseService.SetupPurchasing(
         PurchasePayload.BacklogOf(offers.Where(offer => offer.Type == ShopWidgetPayload.PurchaseOffer)));
