@@ -1,4 +1,3 @@
-using Client.Core.Tools;
 using Client.Features.Missions.Leagues;
 using Client.Features.Skills;
 using Scene;
@@ -45,8 +44,14 @@ public sealed record PrizeLook(int Order, string Picture, Color Color, string Na
         _ => new(9, "gift", Theme.Shared.Color("gold"), "Gift"),
     };
 
-    private static string NameOfArena(string? id) =>
-        id.IsNullOrEmpty() ? "New ground" : $"{char.ToUpperInvariant(id[0])}{id[1..]}".ToNiceDisplay();
+    private static string NameOfArena(string? id) => id switch
+    {
+        "actionAlley" => "Action Alley",
+        "strikerPark" => "Striker Park",
+        "subStation" => "Old Substation",
+        "dizuField" => "Midnight Field",
+        _ => "New ground",
+    };
 
     private static Color ColorOf(PackedReward pack) => pack.GetPackRarity().Paints()[0];
 
