@@ -117,7 +117,7 @@ public sealed class BallerScreenTests
         Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
 
         var popup = Assert.Single(game.World.All<GBNotEnoughGemsPopup>());
-        Assert.Contains(popup.SceneObject.GetComponentsInChildren<Label>(), label => label.Text == "You need 170 more gems.");
+        Assert.Contains(popup.SceneObject.GetComponentsInChildren<Label>(), label => label.Text == "Gems you still need: 170");
         Assert.Equal(150, Gems(game));
         Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
         Click<GBStorePurchase>(game, "payButton");
