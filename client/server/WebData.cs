@@ -41,16 +41,18 @@ public sealed class ResponseWebData : WebData
 [JsonObject(MemberSerialization.OptIn)]
 public sealed record ErrorData
 {
+    /// <summary>Read from an answer.</summary>
     [JsonConstructor]
-    public ErrorData()
-    {
-    }
+    public ErrorData() => IsFromServer = true;
 
     public ErrorData(long code, string? message)
     {
         Code = code;
         Message = message;
     }
+
+    /// <summary>Whether the game server has said this. If not, nobody knows what has become of the call.</summary>
+    public bool IsFromServer { get; }
 
     [JsonProperty("code")]
     public long Code { get; private set; }

@@ -74,6 +74,10 @@ public sealed record Answer(float Seconds, WebRequestResult Result, string? Text
         _ => Refusal(-32601),
     };
 
+    /// <summary>What stands between client and server answers in its place.</summary>
+    public static Answer ErrorPage(long status) =>
+        new(0.1f, WebRequestResult.ProtocolError, "<html>", Error: $"HTTP {status}", Status: status);
+
     public static Answer Refusal(long code) =>
         new(0.1f, WebRequestResult.Success, $$"""{ "error": { "code": {{code}}, "message": "refused" } }""", Status: 200);
 }

@@ -98,8 +98,8 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         var response = await call;
         _underWay.Remove(call);
 
-        // Without a connection there is no number. From 500 on the server, or what stands before it, is in trouble.
-        if (response.Error?.Code is not (0 or (>= 500 and < 600)) && _unheard.Reports.Remove(report))
+        // From 500 on the server is in trouble.
+        if (response.Error is null or { IsFromServer: true, Code: not (>= 500 and < 600) } && _unheard.Reports.Remove(report))
         {
             WriteUnheard();
         }

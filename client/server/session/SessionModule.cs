@@ -245,7 +245,7 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
     private bool IsRefused(string token, ErrorData? error)
     {
         var isAgain = token == _refusedToken;
-        _refusedToken = error?.Code is null or 0 or TooManyCalls or (>= 500 and < 600)
+        _refusedToken = error is not { IsFromServer: true, Code: not (0 or TooManyCalls or (>= 500 and < 600)) }
             || error == ServerErrors.InternalError || error == ServerErrors.MissingLegalUserConsent ? null : token;
         return error == ServerErrors.UnknownLogin || (isAgain && _refusedToken is not null);
     }

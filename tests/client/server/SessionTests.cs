@@ -69,16 +69,17 @@ public sealed class SessionTests
     [Theory]
     [InlineData(77, true)]
     [InlineData(429, false)]
+    [InlineData(403, false)] // By a proxy's page, not by the server.
     public void Only_a_token_that_is_refused_again_and_again_is_given_up(int code, bool isGivenUp)
     {
         using var before = new TestClient(transport: new ScriptedTransport((_, _) => null)).UntilStarted();
         before.Kill();
-        var transport = ScriptedTransport.For("createSession2", _ => Answer.Refusal(code));
+        var transport = ScriptedTransport.For("createSession2", _ => code == 403 ? Answer.ErrorPage(code) : Answer.Refusal(code));
         using var game = new TestClient(before.DataFolder, transport);
 
         for (var presses = 0; presses < 3; presses++)
         {
-            game.Until(() => game.Press<GBErrorUIModule>());
+            game.Until(() => game.World.All<GBErrorUIModule>().ToList().Exists(popup => game.Press(popup)));
             game.Until(() => !game.World.All<GBErrorUIModule>().Any());
         }
 

@@ -1,5 +1,4 @@
 using Client.Match.Calls;
-using Client.Server;
 using Client.Server.Payloads;
 using Newtonsoft.Json.Linq;
 
@@ -24,6 +23,7 @@ public sealed class MatchServerTests
 
     [Theory]
     [InlineData(0)]
+    [InlineData(403)]
     [InlineData(503)]
     [InlineData(507)]
     public void What_a_server_in_trouble_has_not_heard_is_told_before_the_next_match(int trouble)
@@ -31,8 +31,8 @@ public sealed class MatchServerTests
         var answer = trouble switch
         {
             0 => Answer.NoConnection,
-            503 => new Answer(0.1f, WebRequestResult.ProtocolError, Error: "HTTP 503", Status: 503),
-            _ => Answer.Refusal(trouble),
+            507 => Answer.Refusal(trouble),
+            _ => Answer.ErrorPage(trouble),
         };
         var isInTrouble = true;
         var transport = ScriptedTransport.For("commitMatchEvents", _ => isInTrouble ? answer : Answer.Records("{}"));
@@ -42,9 +42,10 @@ public sealed class MatchServerTests
 
         Assert.False(game.Complete(() => server.SendEvent("m", new ScoreGoalEvent(0))));
         isInTrouble = false;
+        transport.Calls.Clear();
         game.Complete(() => server.InitMatch("bet"));
 
-        Assert.Equal(["commitMatchEvents", "initMatch"], transport.Calls.TakeLast(2));
+        Assert.Equal(["commitMatchEvents", "initMatch"], transport.Calls);
         Assert.All(transport.Tries, sent => Assert.Equal(1, sent.Call.SelectToken("$..sequence")!.Value<int>()));
     }
 
