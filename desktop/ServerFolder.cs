@@ -11,28 +11,27 @@ namespace Sixaside;
 /// </summary>
 internal static class ServerFolder
 {
-    // The preferences last: they hold the tokens, and as long as they are there the others belong to them.
-    private static readonly string[] ClientFiles = ["general.*", "preferences.*"];
-
     public static string Find(Uri server, string dataFolder)
     {
         var folder = Path.Combine(dataFolder, "servers", Uri.EscapeDataString(server.AbsoluteUri));
         PrivateFolder.Create(folder);
-        if (HasForeignToken(dataFolder))
+        var home = new Preferences(dataFolder, new FailureLog());
+        if (Directory.GetFiles(folder, "preferences.*").Length == 0 && IsForeign(home.GetString(SessionData.LoginSaveKey), dataFolder))
         {
-            // From the time when all servers shared one folder. This is where the player has been.
-            foreach (var file in ClientFiles.SelectMany(files => Directory.GetFiles(dataFolder, files)))
+            // From the time when all servers shared one folder. This is where the player has been; the settings are those of both.
+            foreach (var file in Directory.GetFiles(dataFolder, "general.*").Concat(Directory.GetFiles(dataFolder, "preferences.*")))
             {
-                File.Move(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
+                File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
             }
+
+            home.DeleteKey(SessionData.LoginSaveKey);
+            home.DeleteKey(SessionData.SoccerSaveKey);
+            home.Save();
         }
 
         return folder;
     }
 
-    private static bool HasForeignToken(string dataFolder)
-    {
-        var token = new Preferences(dataFolder, new FailureLog()).GetString(SessionData.LoginSaveKey);
-        return token.Length > 0 && !new PlayersFile(dataFolder, Terminal.Tell).HasIssued(token);
-    }
+    private static bool IsForeign(string token, string dataFolder) =>
+        token.Length > 0 && !new PlayersFile(dataFolder, Terminal.Tell).HasIssued(token);
 }

@@ -46,9 +46,14 @@ public sealed class PlayersFile(string folder, Action<string> log)
         }
     }
 
-    /// <summary>Whether a token comes from here. Asked without a server, and where there never was one.</summary>
+    /// <summary>Whether a token comes from here, or may do so. Asked without a server, and where there never was one.</summary>
     public bool HasIssued(string token)
     {
+        if (!File.Exists(_file))
+        {
+            return false;
+        }
+
         try
         {
             using var connection = Database.Connect(_file);
@@ -56,7 +61,7 @@ public sealed class PlayersFile(string folder, Action<string> log)
         }
         catch (SqliteException)
         {
-            return false;
+            return true;
         }
     }
 

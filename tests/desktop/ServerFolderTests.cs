@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Platform;
 using Client.Server;
+using Client.Server.Session;
 using Scene;
 using Sixaside;
 using Sixaside.Samples;
@@ -31,10 +32,28 @@ public sealed class ServerFolderTests : IDisposable
             File.Move(file, Path.Combine(_folder, Path.GetFileName(file)), overwrite: true);
         }
 
+        Set("sound", 7);
         Assert.Equal((atHome, atFirst, atSecond), (Play(server: null), Play(first.Address), Play(second.Address)));
+        Assert.Equal(7, new Preferences(_folder, new FailureLog()).GetInt("sound"));
+
+        // Who begins anew at home has tokens there that nobody knows any more.
+        Play(server: null);
+        var login = LoginAt(first);
+        Array.ForEach(Directory.GetFiles(_folder, "players.*"), File.Delete);
+        Assert.Equal(login, LoginAt(first));
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    private string LoginAt(TestServer server) =>
+        new Preferences(ServerFolder.Find(server.Address, _folder), new FailureLog()).GetString(SessionData.LoginSaveKey);
+
+    private void Set(string key, int value)
+    {
+        var preferences = new Preferences(_folder, new FailureLog());
+        preferences.SetInt(key, value);
+        preferences.Save();
+    }
 
     /// <returns>Who the player is there.</returns>
     private string Play(Uri? server)
