@@ -83,7 +83,7 @@ public sealed class Preferences
         try
         {
             JsonConvert.PopulateObject(
-                new FileInfo(path).Length <= MostBytes ? File.ReadAllText(path) : throw new JsonException("The file is too large."),
+                new FileInfo(path).Length <= MostBytes ? SafeFile.Read(path, File.ReadAllText) : throw new JsonException("The file is too large."),
                 _values);
         }
         catch (JsonException damage)

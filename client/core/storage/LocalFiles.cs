@@ -27,7 +27,8 @@ internal sealed class LocalFiles(string folder, TaskScheduler work)
         return true;
     });
 
-    public Task<string> ReadUniqueBinaryFile(string fileName) => Enqueue(() => NrbfText.Read(File.ReadAllBytes(PathOf(fileName))));
+    public Task<string> ReadUniqueBinaryFile(string fileName) => Enqueue(
+        () => NrbfText.Read(SafeFile.Read(PathOf(fileName), File.ReadAllBytes)));
 
     public void Delete(string fileName)
     {

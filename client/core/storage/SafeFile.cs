@@ -7,6 +7,9 @@ namespace Client.Core.Storage;
 public static class SafeFile
 {
     private const string Aside = ".damaged-";
+    private const int MostTries = 30;
+
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.1);
 
     /// <param name="path">The file.</param>
     /// <param name="content">What it holds from now on.</param>
@@ -28,6 +31,25 @@ public static class SafeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         Write(path, FileMode.Append, content);
+    }
+
+    /// <summary>
+    /// Waits for a program that holds the file for a moment, such as one that looks for viruses. A game that went on without it would
+    /// bring older values back.
+    /// </summary>
+    public static T Read<T>(string path, Func<string, T> read)
+    {
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                return read(path);
+            }
+            catch (IOException) when (tries < MostTries && File.Exists(path))
+            {
+                Thread.Sleep(Pause);
+            }
+        }
     }
 
     /// <summary>
