@@ -61,12 +61,7 @@ static async Task<int> Run(CommandLine line)
         return 0;
     }
 
-    // What breaks the whole program down stands where the client reports smaller troubles.
-    AppDomain.CurrentDomain.UnhandledException += (_, end) =>
-    {
-        var folder = Directory.CreateDirectory(LocalGame.DataFolder).FullName;
-        File.AppendAllText(Path.Combine(folder, "crashes.log"), $"{DateTimeOffset.UtcNow:O} crash {end.ExceptionObject}\n");
-    };
+    AppDomain.CurrentDomain.UnhandledException += (_, end) => CrashLog.Write(end.ExceptionObject);
 
     // First, because its server gets ready while the window opens.
     await using var game = new PlayMode(world, line.Text("as") is { } guest ? SamplePlayer.Find(guest) : null);

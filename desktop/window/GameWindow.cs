@@ -33,16 +33,14 @@ internal sealed class GameWindow : IDisposable
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
         flags |= smoothEdges ?? Renderer.IsHardware ? ConfigFlags.Msaa4xHint : 0;
         Raylib.SetConfigFlags(flags);
-        if (!OperatingSystem.IsLinux() || XDisplay.Connection != 0)
+        if (OperatingSystem.IsLinux() && XDisplay.Connection == 0)
         {
-            // Without a display this would not fail but break down.
-            Raylib.InitWindow(Width, Height, Title);
+            WindowTrouble.End("There is no display.");
         }
 
-        if (!Raylib.IsWindowReady())
-        {
-            throw new MistakeException("No window can be opened: the game needs a display and OpenGL 3.3.");
-        }
+        WindowTrouble.Watch();
+        Raylib.InitWindow(Width, Height, Title);
+        WindowTrouble.StopWatching();
 
         // On a small display the buttons at the edges would lie outside of it.
         var display = Raylib.GetCurrentMonitor();
