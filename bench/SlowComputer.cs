@@ -13,7 +13,7 @@ public sealed class SlowComputer : TimeProvider
     public override long TimestampFrequency => 1000;
 
     /// <summary>Lets a client run on it from the start.</summary>
-    public static void Prepare(GameClient client) => client.Settings.WorkTime = new SlowComputer();
+    public static void Prepare(GameClient client) => client.Settings.OutsideTime = new SlowComputer();
 
     public override long GetTimestamp() => _milliseconds += 10;
 }

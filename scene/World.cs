@@ -114,6 +114,9 @@ public sealed class World
         Guard("layout", Layout.Run);
     });
 
+    /// <summary>Takes in what other threads have brought, while all else stands still.</summary>
+    public void Rest() => Invoke(MainThread.Pump);
+
     /// <summary>Runs something as if it came from inside a step: what it awaits continues on the main thread.</summary>
     public void Invoke(Action action)
     {

@@ -28,10 +28,10 @@ public sealed record ClientSettings
     public GameHost Host { get; init; } = new();
 
     /// <summary>
-    /// Tells how long a step has been busy, so that large screens are made in several. With the game's own clock, which stands still within
-    /// a step, everything takes the same steps on every machine.
+    /// Goes on within a step, and tells how long it has been busy, so that large screens are made in several. Goes on, too, while the game
+    /// stands still behind other windows. With the game's own clock everything takes the same steps on every machine.
     /// </summary>
-    public TimeProvider WorkTime { get; set; } = TimeProvider.System;
+    public TimeProvider OutsideTime { get; set; } = TimeProvider.System;
 
     /// <summary>Where files are read and written: not on the main thread, which must not wait for a disk.</summary>
     public TaskScheduler FileWork { get; init; } = TaskScheduler.Default;

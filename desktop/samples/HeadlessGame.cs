@@ -233,7 +233,7 @@ public sealed class HeadlessGame : IDisposable
             DataFolder = DataFolder,
             Mailbox = _server?.Mailbox,
             Host = Host,
-            WorkTime = World.Clock,
+            OutsideTime = World.Clock,
             FileWork = nextStep,
             ReportSink = (file, line) => Reports.Add($"{file}: {line}"),
         };

@@ -22,6 +22,9 @@ public sealed class MatchTimerModule(BaseClient client)
     public async Task Create(int duration, IMatchEndHandler endHandler)
     {
         _endHandler = endHandler;
+
+        // It may have come back, or gone, while there was no view to hear of it.
+        _isWindowAway = _client.Settings.Host.IsPaused;
         _moduleData.IsPaused = true;
         _moduleData.IsCompleted = false;
         _moduleData.CurrentElapsedSeconds = 0f;

@@ -103,7 +103,7 @@ public sealed class SeamlessInstantiatorModule(BaseClient client)
 
     private bool HasTimeLeft()
     {
-        var time = _client.Settings.WorkTime;
+        var time = _client.Settings.OutsideTime;
         var step = _client.World.Time.FrameCount;
         if (_step != step)
         {

@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Match.Bridge;
 using Client.Match.Timer;
 
 namespace Tests.Client.Match.Timer;
@@ -59,6 +60,24 @@ public sealed class MatchTimerTests : IMatchEndHandler
         Assert.Equal(runsAfter, timer.ElapsedSeconds > before);
 
         void Let(bool run) => game.Do(run ? timer.Play : timer.Pause);
+    }
+
+    [Fact]
+    public void A_window_that_comes_back_between_two_matches_does_not_stop_the_clock_of_the_next()
+    {
+        using var game = new TestClient().UntilStarted();
+        var timer = game.Module<IMatchTimerModule>();
+        game.Complete(() => timer.Create(90, this));
+        game.Do(() => game.Host.SignalPause(true));
+        game.Do(() => ((IModule)timer).Broadcaster.Broadcast(new MatchExitEvent()));
+        game.Step();
+        game.Do(() => game.Host.SignalPause(false));
+
+        game.Complete(() => timer.Create(90, this));
+        game.Do(timer.Play);
+        game.Step(60);
+
+        Assert.True(timer.ElapsedSeconds > 0f);
     }
 
     Task IMatchEndHandler.EndMatch()
