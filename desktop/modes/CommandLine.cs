@@ -6,7 +6,7 @@ internal sealed class CommandLine
     public const string Help = """
         dotnet run --project desktop [-- play]             the game
           --smooth on|off                                  smooth edges; usually on where there is a graphics card
-          --as PLAYER                                      somebody new, mid-season, rich, out-of-energy or offline, for this time only
+          --as PLAYER                                      new, mid-season, rich, out-of-energy or offline, for this time only
         dotnet run --project desktop -- gallery [NAME]     every screen with the player's data, every view with samples; arrow keys turn pages
           --as PLAYER,...                                  who looks at the screens; usually mid-season
           --pictures FOLDER                                writes a picture of each instead
