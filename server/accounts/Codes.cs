@@ -8,31 +8,48 @@ namespace Server.Accounts;
 /// One-time codes for e-mail addresses. Each is only good for the caller who has asked for it, so that no other caller can guess it
 /// or use up the owner's tries.
 /// </summary>
-public sealed class Codes(TimeProvider clock)
+/// <param name="mostOfCaller">How many letters a caller can ask for each hour, and how many wrong codes they have each day.</param>
+/// <param name="clock">The server's.</param>
+public sealed class Codes(int mostOfCaller, TimeProvider clock)
 {
     public static readonly TimeSpan Life = TimeSpan.FromMinutes(5);
 
     private const int Digits = 6;
     private const int MostTries = 5;
+    private const int MostLetters = 30;
+
+    // Whoever has thousands of network addresses is as many callers, and would find one of a million codes. So the owner, too, has to wait
+    // for the next day.
+    private const int MostWrongTries = 30;
 
     private readonly Dictionary<string, Issued> _codes = [];
+    private readonly Limit _lettersTo = new(MostLetters, TimeSpan.FromHours(1), clock);
+    private readonly Limit _lettersBy = new(mostOfCaller, TimeSpan.FromHours(1), clock);
+    private readonly Limit _wrongTriesAt = new(MostWrongTries, TimeSpan.FromDays(1), clock);
+    private readonly Limit _wrongTriesBy = new(mostOfCaller, TimeSpan.FromDays(1), clock);
 
-    public (string Code, DateTimeOffset ExpiresAt) Issue(string address, string asker)
+    /// <summary>
+    /// Makes a code and sends it. As long as it holds, whoever asks again, after a lost answer for instance, gets no other: a second letter
+    /// would void the first.
+    /// </summary>
+    /// <returns>Until when it holds.</returns>
+    public DateTimeOffset Issue(string address, string asker, Action<string, DateTimeOffset> send)
     {
-        var now = clock.GetUtcNow();
-        foreach (var (old, _) in _codes.Where(entry => entry.Value.ExpiresAt <= now).ToList())
+        var (key, now) = (Key(address, asker), clock.GetUtcNow());
+        if (_codes.TryGetValue(key, out var last) && last.Purpose is null && now < last.ExpiresAt)
         {
-            _codes.Remove(old);
+            return last.ExpiresAt;
         }
 
-        // A repeated request, after a lost answer, gets the same code: a second letter would void the first.
-        var key = Key(address, asker);
-        if (!_codes.TryGetValue(key, out var issued) || issued.Purpose is not null)
+        if (!_lettersBy.Allows(asker) || !_lettersTo.Allows(address))
         {
-            issued = _codes[key] = new Issued(RandomNumberGenerator.GetInt32(1_000_000).ToString("D6"), now + Life);
+            throw new RpcException(RpcErrorCode.TooManyCalls, "Too many codes. Try again in an hour.");
         }
 
-        return (issued.Code, issued.ExpiresAt);
+        var issued = new Issued(RandomNumberGenerator.GetInt32(1_000_000).ToString("D6"), now + Life);
+        send(issued.Code, issued.ExpiresAt);
+        _codes[key] = issued;
+        return issued.ExpiresAt;
     }
 
     /// <summary>
@@ -45,9 +62,8 @@ public sealed class Codes(TimeProvider clock)
 
         // The game has a box for each digit, and shows nothing of what was typed after them.
         var typed = code.AsSpan(0, Math.Min(code.Length, Digits));
-        if (issued?.WrongTries >= MostTries)
+        if (issued?.WrongTries >= MostTries || _wrongTriesAt.IsReached(address) || _wrongTriesBy.IsReached(asker))
         {
-            // Only the next code can be right.
             throw new RpcException(RpcErrorCode.TooManyCalls, "Too many tries");
         }
 
@@ -56,8 +72,26 @@ public sealed class Codes(TimeProvider clock)
             || !CryptographicOperations.FixedTimeEquals(MemoryMarshal.AsBytes(issued.Code.AsSpan()), MemoryMarshal.AsBytes(typed))
             || (issued.Purpose ??= purpose) != purpose)
         {
-            issued?.WrongTries += 1;
+            if (issued is not null)
+            {
+                issued.WrongTries++;
+                _wrongTriesAt.Allows(address);
+                _wrongTriesBy.Allows(asker);
+            }
+
             throw new RpcException(RpcErrorCode.WrongCode, "Wrong code");
+        }
+    }
+
+    public void ForgetExpired()
+    {
+        var now = clock.GetUtcNow();
+        foreach (var (key, issued) in _codes)
+        {
+            if (issued.ExpiresAt <= now)
+            {
+                _codes.Remove(key);
+            }
         }
     }
 

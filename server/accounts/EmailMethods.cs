@@ -9,14 +9,14 @@ namespace Server.Accounts;
 public sealed class EmailMethods(
     GameServerOptions options, Database database, PlayerStore players, AccountMethods accounts)
 {
-    private readonly Codes _codes = new(options.Clock);
+    private readonly Codes _codes = new(options.GuestCalls, options.Clock);
+    private readonly Limit _tidying = new(1, TimeSpan.FromMinutes(1), options.Clock);
 
     /// <summary>Sends a code to any address, known or not: otherwise strangers could find out who plays.</summary>
     public Answer CreateCode(RpcRequest request)
     {
         var address = Address(request.Parameters);
-        var (code, expiresAt) = _codes.Issue(address, request.Sender);
-        Post(address, code, expiresAt);
+        var expiresAt = _codes.Issue(address, request.Sender, (code, expiresAt) => Post(address, code, expiresAt));
         return new Answer { ["otp"] = new { expiresAt = expiresAt.UtcDateTime, id = Guid.NewGuid().ToString() } };
     }
 
@@ -50,10 +50,16 @@ public sealed class EmailMethods(
         const string Date = "yyyyMMdd-HHmmss";
 
         var mailbox = PrivateFolder.Create(options.Mailbox);
-        var now = options.Clock.GetUtcNow().ToString(Date);
-        foreach (var old in mailbox.GetFiles().Where(letter => string.CompareOrdinal(letter.Name, now) < 0))
+
+        // Not each time: everybody's calls wait until thousands of letters are looked through.
+        if (_tidying.Allows(""))
         {
-            old.Delete();
+            _codes.ForgetExpired();
+            var now = options.Clock.GetUtcNow().ToString(Date);
+            foreach (var old in mailbox.GetFiles().Where(letter => string.CompareOrdinal(letter.Name, now) < 0))
+            {
+                old.Delete();
+            }
         }
 
         var letter = Path.Combine(mailbox.FullName, $"{expiresAt.ToString(Date)}-{Guid.NewGuid():N}.txt");

@@ -9,7 +9,12 @@ public sealed class Limit(int most, TimeSpan time, TimeProvider clock)
     private DateTimeOffset _end;
 
     /// <summary>Counts once more. False when that is too often.</summary>
-    public bool Allows(string key)
+    public bool Allows(string key) => ++CollectionsMarshal.GetValueRefOrAddDefault(CountsOfNow(), key, out _) <= most;
+
+    /// <summary>Whether once more would be too often.</summary>
+    public bool IsReached(string key) => CountsOfNow().GetValueOrDefault(key) >= most;
+
+    private Dictionary<string, int> CountsOfNow()
     {
         var now = clock.GetUtcNow();
         if (now >= _end || _end > now + time)
@@ -18,6 +23,6 @@ public sealed class Limit(int most, TimeSpan time, TimeProvider clock)
             _counts.Clear();
         }
 
-        return ++CollectionsMarshal.GetValueRefOrAddDefault(_counts, key, out _) <= most;
+        return _counts;
     }
 }

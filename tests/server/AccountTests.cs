@@ -138,15 +138,38 @@ public sealed class AccountTests
     [Fact]
     public void Guesses_of_others_lock_nobody_out()
     {
-        var codes = new Codes(TimeProvider.System);
-        var (code, _) = codes.Issue("zoe@example.com", "owner");
-        codes.Issue("zoe@example.com", "guesser");
+        var codes = new Codes(mostOfCaller: 100, TimeProvider.System);
+        var right = "";
+        codes.Issue("zoe@example.com", "owner", (code, _) => right = code);
+        codes.Issue("zoe@example.com", "guesser", (_, _) => { });
         for (var i = 0; i < 10; i++)
         {
-            Assert.Throws<RpcException>(() => codes.Use("zoe@example.com", "guesser", code, "sign in"));
+            Assert.Throws<RpcException>(() => codes.Use("zoe@example.com", "guesser", right, "sign in"));
         }
 
-        codes.Use("zoe@example.com", "owner", code, "sign in");
+        codes.Use("zoe@example.com", "owner", right, "sign in");
+    }
+
+    /// <summary>A household has as many network addresses as it likes, and may know as many players.</summary>
+    [Theory]
+    [InlineData(1000, 1, 30)]
+    [InlineData(1, 1000, 100)]
+    public void However_many_guess_at_codes_they_have_few_tries_and_flood_no_mailbox(int callers, int players, int most)
+    {
+        var codes = new Codes(mostOfCaller: 100, TimeProvider.System);
+        var (letters, tries) = (0, 0);
+        for (var i = 0; i < 1000; i++)
+        {
+            var (caller, player) = ($"{i % callers}", $"{i % players}@example.com");
+            Record.Exception(() => codes.Issue(player, caller, (_, _) => letters++));
+            for (var guess = 0; guess < 5; guess++)
+            {
+                var refusal = Assert.Throws<RpcException>(() => codes.Use(player, caller, "wrong", "sign in"));
+                tries += refusal.Code == RpcErrorCode.WrongCode ? 1 : 0;
+            }
+        }
+
+        Assert.Equal((most, most), (letters, tries));
     }
 
     [Fact]
