@@ -10,6 +10,9 @@ namespace Server;
 /// <summary>Everything that a client can call.</summary>
 public sealed class GameMethods
 {
+    // Those of the game are shorter.
+    private const int LongestKey = 100;
+
     private readonly TimeProvider _clock;
     private readonly GameTables _tables;
     private readonly PlayerStore _players;
@@ -35,7 +38,7 @@ public sealed class GameMethods
         _open = new Dictionary<string, Func<RpcRequest, Answer>>
         {
             ["generateDeviceToken"] = _ => _accounts.GenerateDeviceToken(),
-            ["loginWithIdentifiers2"] = request => _accounts.LoginWithIdentifiers(request.Parameters),
+            ["loginWithIdentifiers2"] = _accounts.LoginWithIdentifiers,
             ["createSession2"] = request => _accounts.CreateSession(request.Parameters),
             ["createEmailOtp"] = emails.CreateCode,
             ["loginWithEmail"] = emails.Login,
@@ -80,8 +83,8 @@ public sealed class GameMethods
 
             // Written before the player is: lists in it are worked out only now.
             return (answer.ToJson(), answer.IsDone);
-        });
-        if (once is not null && isDone)
+        }, out var hasChanged);
+        if (once is { Length: <= LongestKey } && isDone && hasChanged)
         {
             _answers.Keep(player, once, result);
         }

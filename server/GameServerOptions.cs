@@ -38,7 +38,10 @@ public sealed record GameServerOptions
     /// <summary>Whether clients tell their analytics of every action in a match, and not only what all of them came to.</summary>
     public bool AsksForEveryAction { get; init; }
 
-    /// <summary>How many calls without a session one address may make each minute. A start takes three.</summary>
+    /// <summary>
+    /// How many calls without a session one address may make each minute. A start takes three. As many new players and as many codes for
+    /// e-mail addresses may come from there each hour, and as many wrong codes each day.
+    /// </summary>
     public int GuestCalls { get; init; } = 100;
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;

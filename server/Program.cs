@@ -9,7 +9,8 @@ const string Help = """
     dotnet run --project server --
       --data FOLDER                 where the players' data lies
       --listen ADDRESS:PORT         usually 127.0.0.1:5060
-      --guest-calls NUMBER          how many calls without a session one address may make each minute
+      --guest-calls NUMBER          how many calls without a session one address may make each minute, and how many players may join
+                                    from there each hour: usually 100
       --terms VERSION=URL           players are asked to accept them, and again with each new version
       --privacy VERSION=URL         the same
       --news URL                    a page to which the lobby leads

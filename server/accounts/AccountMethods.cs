@@ -29,17 +29,25 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
     private static readonly int[] Patience = [1, 2, 3];
     private readonly ReadyJson _kitColours = KitColours.Record(tables.Teams);
 
+    // Each player takes room on the disk for ever.
+    private readonly Limit _newcomers = new(options.GuestCalls, TimeSpan.FromHours(1), options.Clock);
+
     public Answer GenerateDeviceToken() => new() { ["device"] = new { token = tokens.Issue(TokenKind.Device, "", DeviceLife) } };
 
-    public Answer LoginWithIdentifiers(Parameters parameters)
+    public Answer LoginWithIdentifiers(RpcRequest request)
     {
-        var device = parameters.Nested("identifiers").Text("soccer-device-id");
+        var device = request.Parameters.Nested("identifiers").Text("soccer-device-id");
         var player = options.OneLocalPlayer
             ? LocalPlayer
             : tokens.Find(TokenKind.Device, device) ?? throw new RpcException(RpcErrorCode.UnknownLogin, "This device is not known.");
         var isNew = player.Length == 0 || !players.Exists(player);
         if (isNew)
         {
+            if (!_newcomers.Allows(request.Sender))
+            {
+                throw new RpcException(RpcErrorCode.TooManyCalls, "Too many new players. Try again in an hour.");
+            }
+
             player = CreatePlayer(options.OneLocalPlayer ? LocalPlayer : Guid.NewGuid().ToString());
             tokens.Assign(device, player);
         }

@@ -179,6 +179,20 @@ public sealed class StorageTests
         Assert.Equal(Enumerable.Range(20, 50).Select(call => $"{call}"), Read(server, "SELECT request FROM answers ORDER BY at"));
     }
 
+    /// <summary>What changes nothing can be asked for again, and a key may be as long as a caller likes.</summary>
+    [Fact]
+    public void Only_answers_that_are_needed_again_are_kept()
+    {
+        using var server = new TestServer();
+        var player = server.SignIn();
+        player.Scene("lobby");
+        player.Call("getGpeSettings", idempotencyKey: "settings");
+        player.Call("initPracticeMatch", new { sig = "play/practice" }, idempotencyKey: new string('x', 10_000));
+        player.Call("initPracticeMatch", new { sig = "play/practice" }, idempotencyKey: "match");
+
+        Assert.Equal(["match"], Read(server, "SELECT request FROM answers"));
+    }
+
     [Fact]
     public void What_an_answer_has_begun_goes_on_after_the_server_has_stopped()
     {
