@@ -94,8 +94,8 @@ public sealed class Player
     /// <summary>Ids of offers.</summary>
     public HashSet<string> Bought { get; set; } = [];
 
-    /// <summary>Purchases by id, with the offer that each is for.</summary>
-    public Dictionary<string, Purchase> Purchases { get; set; } = [];
+    /// <summary>Purchases by id, with the offer that each is for. The latest are the last ones.</summary>
+    public OrderedDictionary<string, Purchase> Purchases { get; set; } = [];
 
     public bool Owns(string templateId) => Athletes.Exists(athlete => athlete.TemplateId == templateId);
 
