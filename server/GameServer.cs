@@ -46,22 +46,38 @@ public sealed class GameServer : IAsyncDisposable
         var calls = new CallQueue(file.Open());
         try
         {
+            var strangers = new Strangers();
+
             // An empty one: the others obey settings that the computer has for other servers.
             var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = options.ContentFolder });
             builder.Services.AddSingleton<IHostLifetime, Guest>();
             builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
             {
                 kestrel.AddServerHeader = false;
-                kestrel.Listen(options.Endpoint);
+                kestrel.Listen(options.Endpoint, listen =>
+                {
+                    if (options.OneLocalPlayer)
+                    {
+                        listen.Use(strangers.Watch);
+                    }
+                });
             });
             var web = builder.Build();
             var methods = new GameMethods(options, calls.Database);
             var path = ChoosePath(options);
-            var endpoint = new RpcEndpoint(calls, methods, options.Log);
+            var endpoint = new RpcEndpoint(calls, methods, options.Clock, options.Log);
 
             // The address of a caller behind a proxy is only believed when the proxy runs on this machine.
             web.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
-            web.Run(http => endpoint.Answer(http, path));
+            web.Run(http =>
+            {
+                if (http.Request.Path == path)
+                {
+                    strangers.Forget(http.Connection.Id);
+                }
+
+                return endpoint.Answer(http, path);
+            });
             await web.StartAsync();
             return new GameServer(web, path, calls, file, options);
         }

@@ -13,10 +13,13 @@ namespace Server.Rpc;
 /// JSON-RPC 2.0 over HTTP POST. Errors travel with status 200: the client repeats a call that comes back with another status.
 /// Only what is no client of ours, such as a web page, gets one.
 /// </summary>
-public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<string> log)
+public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, TimeProvider clock, Action<string> log)
 {
     private const int LargestBody = 1024 * 1024;
     private const string Bearer = "Bearer ";
+
+    // The game itself gives up earlier.
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     public async Task Answer(HttpContext http, string path)
     {
@@ -30,7 +33,7 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
                 throw new RpcException(RpcErrorCode.Forbidden, fault);
             }
 
-            var body = await ReadBody(http.Request, http.RequestAborted);
+            var body = await ReadBody(http);
             var sender = Sender(http.Connection.RemoteIpAddress!);
             var request = RpcRequest.Parse(body.Span, Token(http.Request), http.Request.Headers["idempotency-key"], sender);
             id = request.Id;
@@ -79,17 +82,20 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, Action<str
         };
     }
 
-    private static async Task<ReadOnlyMemory<byte>> ReadBody(HttpRequest request, CancellationToken cancellation)
+    private async Task<ReadOnlyMemory<byte>> ReadBody(HttpContext http)
     {
+        // Thousands of bodies that never end would take all memory.
+        await using var deadline = clock.CreateTimer(_ => http.Abort(), state: null, Patience, Timeout.InfiniteTimeSpan);
+
         // It grows as the body comes: what is announced may never follow. What is too large is read to its end all the same: a
         // client reads the answer only after it has sent everything.
         var body = new MemoryStream();
         var part = new byte[4096];
-        while (await request.Body.ReadAsync(part, cancellation) is > 0 and var count)
+        while (await http.Request.Body.ReadAsync(part, http.RequestAborted) is > 0 and var count)
         {
             if (body.Length <= LargestBody)
             {
-                await body.WriteAsync(part.AsMemory(0, count), cancellation);
+                await body.WriteAsync(part.AsMemory(0, count), http.RequestAborted);
             }
         }
 

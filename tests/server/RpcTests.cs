@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.Json;
@@ -96,6 +97,44 @@ public sealed class RpcTests
         var (_, answer) = Post(server.Address, "{\"method\":\"" + new string('x', 1024 * 1024) + "\"}");
 
         Assert.Equal(-32600, answer.Number("error.code"));
+    }
+
+    /// <summary>Thousands of them would take all memory.</summary>
+    [Fact]
+    public void A_request_that_never_ends_is_cut_off()
+    {
+        using var server = new TestServer();
+        using var caller = new TcpClient(server.Address.Host, server.Address.Port);
+        caller.GetStream().Write(
+            "POST /rpc/v1 HTTP/1.1\r\nHost: 127.0.0.1\r\nContent-Type: application/json\r\nContent-Length: 100\r\n\r\n{"u8);
+
+        var answer = Task.Run(() => caller.GetStream().ReadByte(), TestContext.Current.CancellationToken);
+        while (!answer.IsCompleted)
+        {
+            server.Pass(TimeSpan.FromSeconds(10));
+            Thread.Sleep(1);
+        }
+
+        Assert.Throws<IOException>(() => HeadlessGame.WaitFor(answer));
+    }
+
+    /// <summary>Each takes a file handle of the game, which ends when none is left.</summary>
+    [Fact]
+    public void Other_users_of_the_computer_take_neither_all_connections_nor_the_games_own()
+    {
+        using var server = new TestServer(options => options with { OneLocalPlayer = true });
+        var player = server.SignIn();
+        var others = Enumerable.Range(0, 300).Select(_ => new TcpClient(server.Address.Host, server.Address.Port)).ToList();
+
+        Assert.Equal(HttpStatusCode.OK, Post(server.Address, "{}").Status);
+        Assert.NotNull(player.Scene("lobby"));
+        var oldest = others[0].GetStream();
+        Assert.ThrowsAny<IOException>(() =>
+        {
+            oldest.Write("GET / HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n"u8);
+            oldest.ReadByte();
+        });
+        others.ForEach(other => other.Dispose());
     }
 
     /// <summary>What a page in the player's browser can send to a port of this machine.</summary>
