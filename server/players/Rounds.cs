@@ -2,7 +2,8 @@ namespace Server.Players;
 
 /// <summary>
 /// What lasts for a while and then starts afresh: missions, tournaments and seasons. The one before is kept: when a clock that was wrong
-/// has ended it, it comes back and goes on. One in which nothing has happened takes no place: the clock may be wrong several times.
+/// has ended it, it comes back and goes on. One in which nothing has happened makes way for one in which something has: the clock may be
+/// wrong several times.
 /// </summary>
 internal static class Rounds
 {
@@ -33,6 +34,7 @@ internal static class Rounds
             return (resumed, current);
         }
 
-        return (begin(), current is null || isEmpty(current) ? last : current);
+        var isLastWorthMore = last is not null && !isEmpty(last) && (current is null || isEmpty(current));
+        return (begin(), isLastWorthMore ? last : current);
     }
 }
