@@ -101,6 +101,9 @@ public sealed class RankMethods(GameTables tables)
     private object Milestone(int rank, Standing standing, string status, IEnumerable<RewardPack> packs)
     {
         var isCurrent = status == "in-progress";
+
+        // Behind the last rank is no other to be reached in time.
+        var isTimed = isCurrent && (rank < tables.Ranks.Ranks.Count || !standing.IsSecured(tables.Ranks));
         return new
         {
             id = $"rank:{rank}",
@@ -112,7 +115,7 @@ public sealed class RankMethods(GameTables tables)
                 milestone = new
                 {
                     startedAt = isCurrent ? standing.SeasonStartedAt : (DateTime?)null,
-                    endsAt = isCurrent ? standing.SeasonEndsAt : (DateTime?)null,
+                    endsAt = isTimed ? standing.SeasonEndsAt : (DateTime?)null,
                     league = tables.Ranks[rank].League,
                     rank,
                     points = isCurrent ? standing.Points : 0,

@@ -80,6 +80,20 @@ public sealed class RewardTests
         Assert.NotEqual(hasEverybody, road.Contains("\"type\":\"athlete\"", StringComparison.Ordinal));
     }
 
+    /// <summary>Only there is nothing to be done in time, once the points are saved.</summary>
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(0, 10_000, false)]
+    [InlineData(1, 10_000, true)]
+    public void The_last_rank_promises_no_other(int ranksAhead, int points, bool isTimed)
+    {
+        (_player.Standing.Rank, _player.Standing.Points) = (_tables.Ranks.Ranks.Count - ranksAhead, points);
+
+        var road = JsonNode.Parse(Answer.ToJson(new RankMethods(_tables).Room(_player)))!;
+
+        Assert.Equal(isTimed, road.Cards().Exists(card => card.At("milestone.endsAt") is not null));
+    }
+
     /// <summary>Tokens are worth stars to those who can have nobody for them, and the shop says so before they pay.</summary>
     [Theory]
     [InlineData(0, "athlete_token")]
