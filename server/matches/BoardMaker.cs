@@ -38,7 +38,10 @@ public sealed class BoardMaker(GameTables tables, KickOff kickOff, Random random
                 value.Owned.Level,
                 places[i].At,
                 places[i].LookAt,
-                [.. value.Owned.Skills.Select(skill => new BoardSkill(skill.Key, skill.Value))],
+
+                // Of those for one button, the client takes the last one: the best.
+                [.. value.Owned.Skills.OrderBy(skill => tables.Skills[skill.Key].Rarity).ThenBy(skill => skill.Value)
+                    .Select(skill => new BoardSkill(skill.Key, skill.Value))],
                 BoardTrainables.Of(value.Attributes))),
         ];
         var (rivals, rivalAthletes) = _opponents.Choose(bet, athletes, player.LastRivals, usual);

@@ -1,4 +1,7 @@
 using System.Text.Json.Nodes;
+using Server.Matches;
+using Server.Players;
+using Server.Tables;
 using Sixaside.Samples;
 
 namespace Tests.Server;
@@ -241,6 +244,25 @@ public sealed class MatchTests
         }
 
         Assert.Equal([("home", 1), ("home", 0)], matches);
+    }
+
+    /// <summary>Of several for one button, the client takes the last one that it is told.</summary>
+    [Fact]
+    public void A_skill_that_is_learnt_takes_no_better_one_away()
+    {
+        var tables = new GameTables(ShippedMatches.ContentFolder);
+        var player = new Player { Id = "", JoinedAt = default };
+        foreach (var starter in tables.Athletes.Starters)
+        {
+            player.LineUp.Add(player.AddAthlete(tables.Athletes[starter], default).Id);
+        }
+
+        player.Athletes[0].Skills = new() { ["skill:finisher"] = 1, ["skill:slipstream"] = 1, ["skill:comet"] = 2, ["skill:thunder"] = 5 };
+        var match = new BoardMaker(tables, new KickOff(ShippedMatches.ContentFolder), new Random(1)).Make(player, tables.Economy.Bets[0], default);
+
+        Assert.Equal(
+            ["skill:thunder", "skill:slipstream", "skill:comet", "skill:finisher"],
+            match.Board.Athletes[0].Skills.Select(skill => skill.Id));
     }
 
     [Fact]
