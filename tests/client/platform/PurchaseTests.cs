@@ -17,6 +17,7 @@ public sealed class PurchaseTests
 {
     private const string Product = "gems-xs";
     private const int GemsInIt = 80;
+    private const string OpenPurchases = "play_money_store_open_purchases";
 
     /// <summary>
     /// A player wants some gems once, and game and server end at a moment of the purchase. Each step that leaves another trace (a call, a
@@ -45,14 +46,23 @@ public sealed class PurchaseTests
         }
     }
 
-    [Fact]
-    public void What_is_paid_for_waits_for_its_player_while_somebody_else_buys_the_same_on_that_computer()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // as earlier versions noted it
+    public void What_is_paid_for_waits_for_its_player_while_somebody_else_buys_the_same_on_that_computer(bool isPlayerNoted)
     {
         using var game = new TestClient(serverOptions: WithManyPlayers).UntilStarted();
         var gems = Gems(game);
         game.Do(() => BuyInShop(game).Forget());
         game.Until(() => game.Press<GBStorePurchase>("payButton"));
         game.Kill();
+
+        if (!isPlayerNoted)
+        {
+            var preferences = new Preferences(game.DataFolder, game.World.Failures);
+            preferences.SetString(OpenPurchases, string.Join(' ', preferences.GetString(OpenPurchases).Split(' ')[..3]));
+            preferences.Save();
+        }
 
         var login = ChangeLogin(game, login: "");
         using var other = new TestClient(game.DataFolder, serverOptions: WithManyPlayers).UntilStarted();
@@ -217,7 +227,7 @@ public sealed class PurchaseTests
         return purchase.IsCompleted;
 
         (int Calls, bool IsAsked, string Open) Trace() =>
-            (calls.Count, game.World.All<GBStorePurchase>().Any(), game.Root.Preferences.GetString("play_money_store_open_purchases"));
+            (calls.Count, game.World.All<GBStorePurchase>().Any(), game.Root.Preferences.GetString(OpenPurchases));
     }
 
     private static async Task BuyInShop(TestClient game, string id = Product)

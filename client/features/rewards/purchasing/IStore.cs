@@ -31,7 +31,8 @@ public sealed record StoreProduct(string Id, string LocalizedPrice, string Curre
 /// <param name="ProductId">What was bought.</param>
 /// <param name="PurchaseId">What the game server knows it by.</param>
 /// <param name="Receipt">Proves the payment to the game server.</param>
-public sealed record StorePurchase(string TransactionId, string ProductId, string PurchaseId, string Receipt);
+/// <param name="Player">Who has paid; empty when the store cannot tell.</param>
+public sealed record StorePurchase(string TransactionId, string ProductId, string PurchaseId, string Receipt, string Player);
 
 /// <summary>Why a store has sold nothing.</summary>
 public enum StoreFailureReason

@@ -29,7 +29,7 @@ public sealed class PlayMoneyStore(BaseClient client) : ScreenModule<PlayMoneySt
             [.. Offers.Where(offer => productIds.Contains(offer.Id)).Select(offer => offer.ToProduct())]);
 
     public Task<IReadOnlyList<StorePurchase>> GetOpenPurchases() => Task.FromResult<IReadOnlyList<StorePurchase>>(
-        [.. Read().Where(open => open.Player == Player).Select(open => open.Purchase)]);
+        [.. Read().Where(open => open.Player.Length == 0 || open.Player == Player)]);
 
     public async Task<StoreAnswer> Buy(StoreProduct product, string purchaseId, IReadOnlyList<PackedReward> goods)
     {
@@ -49,30 +49,30 @@ public sealed class PlayMoneyStore(BaseClient client) : ScreenModule<PlayMoneySt
 
     public Task Consume(StorePurchase purchase)
     {
-        Write(Read().Where(open => open.Purchase != purchase));
+        Write(Read().Where(open => open != purchase));
         return Task.CompletedTask;
     }
 
-    private static StorePurchase ToPurchase(string transactionId, string productId, string purchaseId) =>
-        new(transactionId, productId, purchaseId, Receipt: $"play money {transactionId}");
+    private static StorePurchase ToPurchase(string transactionId, string productId, string purchaseId, string player) =>
+        new(transactionId, productId, purchaseId, Receipt: $"play money {transactionId}", player);
 
     private StorePurchase Charge(StoreProduct product, string purchaseId)
     {
-        var purchase = ToPurchase(Guid.NewGuid().ToString(), product.Id, purchaseId);
-        Write(Read().Append((Player, purchase)));
+        var purchase = ToPurchase(Guid.NewGuid().ToString(), product.Id, purchaseId, Player);
+        Write(Read().Append(purchase));
         return purchase;
     }
 
     // A line each, so that a damaged one costs no other. Older ones don't name the player.
-    private IEnumerable<(string Player, StorePurchase Purchase)> Read() =>
+    private IEnumerable<StorePurchase> Read() =>
         from line in _client.Preferences.GetString(OpenPurchasesKey).Split('\n')
         let words = line.Split(' ', 4)
         where words.Length >= 3
-        select (words.ElementAtOrDefault(3) ?? Player, ToPurchase(words[0], words[1], words[2]));
+        select ToPurchase(words[0], words[1], words[2], words.ElementAtOrDefault(3) ?? string.Empty);
 
-    private void Write(IEnumerable<(string Player, StorePurchase Purchase)> open)
+    private void Write(IEnumerable<StorePurchase> open)
     {
-        var lines = open.Select(one => $"{one.Purchase.TransactionId} {one.Purchase.ProductId} {one.Purchase.PurchaseId} {one.Player}");
+        var lines = open.Select(one => $"{one.TransactionId} {one.ProductId} {one.PurchaseId} {one.Player}");
         _client.Preferences.SetString(OpenPurchasesKey, string.Join('\n', lines));
         _client.Preferences.Save();
     }

@@ -132,9 +132,9 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
         PurchaseResult Refuse(string reason) => new(PurchaseResultType.InternalFailiure, purchasable, reason);
     }
 
-    /// <summary>What was paid for and has not come yet.</summary>
+    /// <summary>What was paid for and has not come yet. It may be somebody else's when the store cannot tell.</summary>
     private async Task<StorePurchase?> GetSavedPurchase(Purchasable item) =>
-        (await Store.GetOpenPurchases()).FirstOrDefault(payment => payment.ProductId == item.ProductId);
+        (await Store.GetOpenPurchases()).FirstOrDefault(payment => payment.ProductId == item.ProductId && payment.Player.Length > 0);
 
     /// <returns>What was paid for earlier and has come now, or not yet; none when the player has to pay.</returns>
     private async Task<PurchaseResult?> HandleUncompletedTransactions(Purchasable item)
