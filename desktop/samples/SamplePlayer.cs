@@ -119,7 +119,7 @@ public sealed class SamplePlayer : EnumerationConfig
 
     private static void WinEverything(LonePlayer player, DateTimeOffset now)
     {
-        player.Call("updateProfile", new { nickname = "Wintermute", flag = "feathers:shield-halves:star:4" });
+        player.Call("updateProfile", new { nickname = "Windflower", flag = "feathers:shield-halves:star:4" });
         while (player.State.Standing.Rank < player.Tables.Ranks.Ranks.Count)
         {
             player.Collect(PlayMatch(player));

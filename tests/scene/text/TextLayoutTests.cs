@@ -39,9 +39,9 @@ public sealed class TextLayoutTests
         Assert.True(cut.Size.X <= width * 0.6f);
 
         // No word is broken that fits into a line when it is smaller.
-        var name = TextLayout.Fit("Wintermute", setting, new Vector2(TextLayout.Set("Wintermute", setting).Size.X * 0.72f, 80f));
+        var name = TextLayout.Fit("Windflower", setting, new Vector2(TextLayout.Set("Windflower", setting).Size.X * 0.72f, 80f));
         Assert.Equal((28f, 1), (name.FontSize, name.LineCount));
-        Assert.Equal("WINTERMUTE", string.Concat(TextLayout.Fit(" Wintermute", setting, new Vector2(name.Size.X, 40f)).Letters
+        Assert.Equal("WINDFLOWER", string.Concat(TextLayout.Fit(" Windflower", setting, new Vector2(name.Size.X, 40f)).Letters
             .Select(letter => (char)letter.Codepoint)).Trim());
     }
 
