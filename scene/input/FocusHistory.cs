@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Scene.Objects;
 
@@ -6,27 +7,35 @@ namespace Scene.Input;
 /// <summary>What the player has chosen, newest last. When a popup closes, the focus goes back to the choice before it.</summary>
 internal sealed class FocusHistory
 {
-    private readonly List<IFocusTarget> _choices = [];
+    // Each with the room in which the player was before, if it was still open.
+    private readonly List<(IFocusTarget Target, SceneObject? Room)> _choices = [];
 
     public void Add(IFocusTarget target)
     {
-        _choices.Remove(target);
-        _choices.Add(target);
+        var last = _choices.LastOrDefault().Target;
+        if (last == target && !IsFromElsewhere(target))
+        {
+            return;
+        }
+
+        var room = last?.ObjectOf().Parent;
+        _choices.RemoveAll(choice => choice.Target == target);
+        _choices.Add((target, IsOpen(room) ? room : null));
     }
 
-    public void ForgetDestroyed() => _choices.RemoveAll(target => !(target as Component).IsAlive());
+    public void ForgetDestroyed() => _choices.RemoveAll(choice => !(choice.Target as Component).IsAlive());
 
     /// <summary>The buttons at the edge stay while rooms come and go. Whether the player went to this one in a room that has gone.</summary>
-    public bool IsFromElsewhere(IFocusTarget target) => target.IsAside() && _choices.IndexOf(target) is >= 0 and var index
-        && (index == 0 || _choices[index - 1].ObjectOf().Parent is not { IsActiveInHierarchy: true });
+    public bool IsFromElsewhere(IFocusTarget target) =>
+        target.IsAside() && _choices.Find(choice => choice.Target == target).Room is { } room && !IsOpen(room);
 
     /// <summary>The newest choice that is still there, or the control that has taken its place.</summary>
     public IFocusTarget? FindLast(List<IFocusTarget> candidates)
     {
         for (var i = _choices.Count - 1; i >= 0; i--)
         {
-            if (!IsFromElsewhere(_choices[i])
-                && (candidates.Contains(_choices[i]) ? _choices[i] : FindNeighbour(_choices[i], candidates)) is { } choice)
+            var target = _choices[i].Target;
+            if (!IsFromElsewhere(target) && (candidates.Contains(target) ? target : FindNeighbour(target, candidates)) is { } choice)
             {
                 // A popup that was open over it begins at its first choice when it opens again.
                 _choices.RemoveRange(i + 1, _choices.Count - i - 1);
@@ -36,6 +45,8 @@ internal sealed class FocusHistory
 
         return null;
     }
+
+    private static bool IsOpen([NotNullWhen(true)] SceneObject? room) => room.IsAlive() && room.IsActiveInHierarchy;
 
     /// <summary>A button that makes room for another one where it stands leaves the focus to it, or to what is closest in its panel.</summary>
     private static IFocusTarget? FindNeighbour(IFocusTarget gone, List<IFocusTarget> candidates)

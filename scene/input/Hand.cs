@@ -9,29 +9,49 @@ namespace Scene.Input;
 /// player has led the hand, by moving the mouse or with an arrow, a press counts at once. A control that came there by itself has to be seen
 /// first, and where a press costs something, the hand has to rest before it. All other keys always count.
 /// </summary>
-internal sealed class Hand(GameTime time)
+/// <param name="time">The world's.</param>
+/// <param name="isPointer">
+/// Enter's line draws the eyes to what it presses; a mouse lies where it was left. It pays for nothing that has come up under it before it
+/// moves, but for what Enter always presses there, such as "Play", and one payment after the other.
+/// </param>
+internal sealed class Hand(GameTime time, bool isPointer)
 {
     private const double SecondsToSee = 0.35;
     private const double SecondsToRest = 0.6;
 
+    // What is before the hand, also while it has vanished for a moment: when it comes back, it is still the same.
+    private Selectable? _control;
     private double _seenAt;
     private double _pressedAt = double.NegativeInfinity;
-
-    /// <summary>What is before the hand, also while it has vanished for a moment: when it comes back, it is still the same.</summary>
-    public Selectable? Control { get; private set; }
+    private bool _isSought;
+    private bool _hasPaid;
 
     /// <summary>Something lies before the hand: a control or a part of one.</summary>
     public void Meet(SceneObject? part, bool isLed)
     {
-        if (part.ControlOf() is { } control && control != Control)
+        if (part.ControlOf() is not { } control)
         {
-            Control = control;
+            return;
+        }
+
+        if (control != _control)
+        {
+            (_control, _isSought) = (control, !isPointer);
             (_seenAt, _pressedAt) = isLed ? (double.NegativeInfinity, double.NegativeInfinity) : (time.UnscaledElapsed, _pressedAt);
         }
+
+        _isSought |= isLed;
     }
+
+    /// <summary>The control has come in the place of the one that was pressed: whoever presses on means it, too.</summary>
+    public void GoOnWith(Selectable control) => (_control, _isSought, _seenAt) = (control, true, double.NegativeInfinity);
 
     /// <summary>The control has only now come into sight, or means something else from now on.</summary>
     public void SeeAnew() => (_seenAt, _pressedAt) = (time.UnscaledElapsed, time.UnscaledElapsed);
+
+    /// <summary>Whether the player has looked for what is there, or would lose nothing by it. It lights up only then.</summary>
+    public bool Knows(SceneObject? part) => part.ControlOf() is not { Costs: true } price || _isSought || _hasPaid
+        || price.SceneObject.GetComponent<Shortcut>() is { Action: Bindings.Submit };
 
     /// <summary>Whether a press there counts. Where there is no control, nothing is pressed by accident.</summary>
     public bool Means(SceneObject? part)
@@ -41,7 +61,13 @@ internal sealed class Hand(GameTime time)
 
         // Also a press that reaches nothing while the screen is locked: a hand that hammers on pays once at most.
         _pressedAt = now;
-        return part.ControlOf() is not { } control
-            || (now - _seenAt >= SecondsToSee && (!control.Costs || now - pressedAt >= SecondsToRest));
+        if (part.ControlOf() is not { } control)
+        {
+            return true;
+        }
+
+        var isMeant = now - _seenAt >= SecondsToSee && (!control.Costs || (Knows(part) && now - pressedAt >= SecondsToRest));
+        _hasPaid = isMeant ? control.Costs : _hasPaid;
+        return isMeant;
     }
 }

@@ -16,6 +16,8 @@ public sealed class InputModule
     // Groups are locked and popups slide in without a change of the tree: look again now and then.
     private const int StepsBetweenLooks = 8;
 
+    private const double SecondsOfLock = 0.5;
+
     private readonly World _world;
     private readonly PointerRouter _pointers;
     private readonly KeyAim _keys;
@@ -24,6 +26,7 @@ public sealed class InputModule
     private readonly HashSet<string> _heldActions = [];
     private readonly HashSet<string> _pressedActions = [];
     private Vector2 _lastStick;
+    private double _aimedAt;
     private (int Version, Device Device, IFocusTarget? Focus) _seen = (-1, Device.Mouse, null);
 
     // Keys stand for touches with numbers below zero.
@@ -32,7 +35,7 @@ public sealed class InputModule
     internal InputModule(World world)
     {
         _world = world;
-        (_pointers, _keys, _enter) = (new PointerRouter(world), new KeyAim(world), new Hand(world.Time));
+        (_pointers, _keys, _enter) = (new PointerRouter(world), new KeyAim(world), new Hand(world.Time, isPointer: false));
         Focus = new FocusNavigator(world, _enter);
     }
 
@@ -56,8 +59,8 @@ public sealed class InputModule
     /// <summary>Off while the game itself plays the user's part, and during changes of the screen.</summary>
     public bool IsEnabled { get; set; } = true;
 
-    /// <summary>The one control that Enter presses.</summary>
-    internal Selectable? EnterControl => _enter.Control;
+    /// <summary>The one control that Enter presses. While the screen is locked for a moment, it is still the same.</summary>
+    internal Selectable? EnterControl { get; private set; }
 
     /// <summary>Where the arrows, the running keys or the gamepad's stick point: at most 1 long, y upwards.</summary>
     public Vector2 Direction
@@ -101,6 +104,18 @@ public sealed class InputModule
         _pointers.SeeAnew();
     }
 
+    /// <summary>The control has come in the place of the one that was pressed: whoever presses on means it, too.</summary>
+    public void GoOnWith(Selectable control)
+    {
+        if (Focus.IsShown)
+        {
+            Focus.Set(control);
+        }
+
+        _enter.GoOnWith(control);
+        _pointers.GoOnWith(control);
+    }
+
     internal void TellClicked(Button button) => Clicked?.Invoke(button);
 
     internal void TellTouched(SceneObject? touched) => Touched?.Invoke(touched);
@@ -142,7 +157,13 @@ public sealed class InputModule
             || _world.Time.FrameCount % StepsBetweenLooks == 0)
         {
             Focus.Refresh();
-            _enter.Meet(_keys.Find(Bindings.Submit)?.SceneObject, isLed: false);
+            var aim = _keys.Find(Bindings.Submit)?.SceneObject;
+            _enter.Meet(aim, isLed: false);
+            if (aim is not null || _world.Time.UnscaledElapsed - _aimedAt >= SecondsOfLock)
+            {
+                (EnterControl, _aimedAt) = (aim.ControlOf(), _world.Time.UnscaledElapsed);
+            }
+
             _seen = (_world.Screen.ShownVersion, State.Device, Focus.Current);
         }
     }

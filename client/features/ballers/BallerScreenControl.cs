@@ -118,7 +118,7 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
 
     public Task Browse(DirectionType direction) => NeighbourAt(direction) is { } templateId
         // Before the next athlete is seen: a second press means the arrow, too.
-        ? ReloadFlow("baller_screen", templateId).AddNext(() => _screen?.FocusArrow(direction)).ExecuteAsync()
+        ? ReloadFlow("baller_screen", templateId).AddNext(() => _screen?.GoOnWithArrow(direction)).ExecuteAsync()
         : Task.CompletedTask;
 
     /// <param name="source">Why, for analytics.</param>

@@ -127,6 +127,13 @@ public sealed class InputTests
         Assert.Equal(0f, view.Part<CanvasGroup>("sign").Alpha);
         _player.Tap(Key.Enter);
         Assert.Equal("buy", _clicks[^1]);
+
+        popup.Destroy();
+        _world.Step(30);
+        Assert.Equal(1f, view.Part<CanvasGroup>("sign").Alpha);
+        ViewSource.Make(_world, "<panel fill='ink 50%' touch='true'/>");
+        _world.Step(45);
+        Assert.Equal(0f, view.Part<CanvasGroup>("sign").Alpha);
     }
 
     [Fact]
@@ -358,10 +365,70 @@ public sealed class InputTests
         }
 
         Assert.Equal(["away"], _clicks);
+        _player.Nudge();
         _world.Step(60);
         Press(isKey);
         Press(isKey);
         Assert.Equal(["away", "price"], _clicks);
+    }
+
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("shortcut='submit'", true)] // what the whole screen is for
+    public void A_price_that_comes_up_under_a_resting_mouse_waits_until_the_mouse_moves(string key, bool counts)
+    {
+        var screen = ViewSource.Make(_world, $"""
+            <button name='price' costs='true' {key} anchor='center' width='100' height='50'/>
+            <button name='done' anchor='center' width='100' height='50'/>
+            """);
+        var (price, done) = (Listen(screen.Part<Button>("price")), Listen(screen.Part<Button>("done")));
+        done.Clicked += () => done.SceneObject.SetActive(false);
+        _player.Click(done);
+        for (var presses = 0; presses < 3; presses++)
+        {
+            _world.Step(60);
+            Press(isKey: false);
+        }
+
+        Assert.Equal(counts, _clicks.Contains("price"));
+        _player.Nudge();
+        _world.Step(60);
+        Press(isKey: false);
+        Assert.Equal("price", _clicks[^1]);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_leafs_on_means_the_arrow_of_each_screen_at_once(bool isKey)
+    {
+        var arrow = Open();
+        _player.MoveTo(arrow);
+        if (isKey)
+        {
+            _player.Tap(Key.Up, Key.Up);
+        }
+
+        for (var presses = 0; presses < 4; presses++)
+        {
+            Press(isKey);
+            _world.Step(15);
+        }
+
+        Assert.Equal(["next", "next", "next", "next"], _clicks);
+
+        Button Open()
+        {
+            var screen = ViewSource.Make(_world, $"<button name='next' focus='aside' anchor='top' width='60' height='70'/>{Room}");
+            var next = Listen(screen.Part<Button>("next"));
+            Listen(screen.Part<Button>("play"));
+            next.Clicked += () =>
+            {
+                screen.Destroy();
+                _world.Input.GoOnWith(Open());
+            };
+            return next;
+        }
     }
 
     [Theory]
@@ -677,6 +744,23 @@ public sealed class InputTests
         _player.Tap(Key.Left);
         Assert.True(view.Part<Button>("b0").HasFocus);
         Assert.Equal(0f, list.HorizontalPosition, 3);
+    }
+
+    [Fact]
+    public void A_list_that_is_still_moving_can_be_caught_and_dragged_on()
+    {
+        var items = string.Concat(Enumerable.Range(0, 10).Select(i => $"<button name='b{i}' text='{i}' width='100'/>"));
+        var view = ViewSource.Make(_world, $"<scroll name='list' anchor='center' width='350' height='60'>{items}</scroll>");
+        var list = view.Part<ScrollView>("list");
+        _player.MoveTo(view.Part<Button>("b1"));
+        list.HorizontalPosition = 0.5f;
+        _world.Step(3);
+
+        _player.Press();
+        _player.DragBy(-100f, 0f);
+        _player.DragBy(0f, 1f);
+
+        Assert.True(list.HorizontalPosition > 0.55f);
     }
 
     [Fact]

@@ -42,6 +42,9 @@ internal sealed class Player(World world)
         world.Step();
     }
 
+    /// <summary>The hand stirs, and the mouse with it.</summary>
+    public void Nudge() => MoveTo(_mouse + Vector2.One);
+
     public void Press() => MoveTo(_mouse, isDown: true);
 
     public void DragBy(float x, float y) => MoveTo(_mouse + new Vector2(x, y), isDown: true);

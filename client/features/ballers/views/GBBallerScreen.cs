@@ -121,13 +121,12 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
 
     public void InitializeNavigationArrow(DirectionType direction, bool isActive) => ArrowTo(direction)?.SceneObject.SetActive(isActive);
 
-    /// <summary>Who browses with a key goes on browsing with it, and does not buy anything by accident.</summary>
-    public void FocusArrow(DirectionType direction)
+    /// <summary>Who browses goes on browsing, and does not buy anything by accident.</summary>
+    public void GoOnWithArrow(DirectionType direction)
     {
-        var arrow = ArrowTo(direction);
-        if (World.Input.Focus.IsShown && arrow?.SceneObject.IsActive == true)
+        if (ArrowTo(direction) is { SceneObject.IsActive: true } arrow)
         {
-            World.Input.Focus.Set(arrow);
+            World.Input.GoOnWith(arrow);
         }
     }
 
