@@ -67,11 +67,6 @@ public sealed class GBSkillInfoModule : BaseSceneBehaviour<ISkillInfoModuleInter
             // Over whatever has come since it was built.
             SceneObject.SiblingIndex = int.MaxValue;
             _innerPopup.Show();
-            if (_upgradeButton.IsActiveAndEnabled)
-            {
-                // Not on the button that has closed it last time.
-                World.Input.Focus.Set(_upgradeButton);
-            }
         }
         else
         {

@@ -103,12 +103,12 @@ public sealed class GBSkinSelectionView : BaseSceneBehaviour<IAthleteSkinProvide
         }
     }
 
-    /// <summary>On their way in, the clothes cannot keep the focus.</summary>
+    /// <summary>On their way in, the clothes cannot keep the focus. It begins with those that are worn: pressing on changes nothing.</summary>
     private IEnumerator<Wait> Arrive()
     {
         _animator.Play("Show");
         yield return Wait.For(_animator.WaitForAnimationEnd("Show"));
-        _skinSlots.FirstOrDefault()?.Focus();
+        (_skinSlots.Find(slot => slot.IsWorn) ?? _skinSlots.FirstOrDefault())?.Focus();
     }
 
     private IEnumerator<Wait> Hide(bool playAfterEffects)
@@ -134,6 +134,8 @@ public sealed class GBSkinSlot : BaseSceneBehaviour<IAthleteSkinProvider>
 
     /// <summary>Tells whether the player has the athlete.</summary>
     public event Action<bool>? OnLockedAthletePressed;
+
+    public bool IsWorn => _viewData.State == SkinState.Equipped;
 
     /// <summary>For a player with keys.</summary>
     public void Focus() => World.Input.Focus.Set(_button);

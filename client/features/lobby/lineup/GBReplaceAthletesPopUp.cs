@@ -38,10 +38,10 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>Pressing on does not make the team weaker: for that, the player has to choose.</summary>
-    private Button FirstChoice => !_showInfoButtons || _selected.CardViewData.Lvl >= _place.Lvl
+    /// <summary>Pressing on makes the team better or leaves it as it is: for all else, the player has to choose.</summary>
+    private Button FirstChoice => !_showInfoButtons || (!_selected.IsSwap && _selected.CardViewData.Lvl > _place.Lvl)
         ? _confirmButton
-        : _cards.Find(card => card.IsSelected)?.SceneObject.GetComponentInChildren<Button>() ?? _closeButton;
+        : _closeButton;
 
     private Animator Animator => SceneObject.GetComponentInChildren<Animator>()!;
 

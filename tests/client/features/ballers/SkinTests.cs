@@ -32,7 +32,11 @@ public sealed class SkinTests
 
         Assert.Equal(gems - 450, Gems(game));
         Assert.NotEqual("equipped", game.World.All<GBSkinSlot>()[0].SceneObject.GetComponent<States>()!.Current);
-        Slot(game, "equipped");
+        var worn = Slot(game, "equipped");
+
+        // Whoever opens them with keys and presses on does not take it off.
+        game.Step(60);
+        Assert.True(((Selectable)game.World.Input.Focus.Current!).SceneObject.IsInside(worn.SceneObject));
     }
 
     /// <summary>Whenever they press: the focus looks only now and then where it is.</summary>

@@ -59,6 +59,7 @@ public sealed class LineUpTests
         // Keys need not go through the whole list to bring them on.
         game.Step(60);
         game.Do(() => game.World.Input.Focus.Set(Candidates(game)[1].SceneObject.GetComponentInChildren<Button>()));
+        game.Step(60);
         game.Player.Tap(Key.Enter);
         Assert.Equal("confirmButton", Assert.IsType<Button>(game.World.Input.Focus.Current, exactMatch: false).SceneObject.Name);
 
