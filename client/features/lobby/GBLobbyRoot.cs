@@ -68,8 +68,8 @@ public sealed class GBLobbyRoot : GBScreen<ILobbyModuleInternal>
         foreach (var button in SceneObject.GetComponentsInChildren<Button>(includeInactive: true)
             .Where(button => button.FocusRule is FocusRule.Normal or FocusRule.First))
         {
-            button.FocusRule = button.Name == _module.WayOut ? FocusRule.First : FocusRule.Normal;
-            button.Clicked += () => _module.WayOut = button.Name;
+            var isWayOut = button.Name.Equals($"{_module.WayOut}Button", StringComparison.OrdinalIgnoreCase);
+            button.FocusRule = isWayOut ? FocusRule.First : FocusRule.Normal;
         }
 
         // After a name has been chosen, the next match is what the player wants.

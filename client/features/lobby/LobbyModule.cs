@@ -46,7 +46,7 @@ public sealed class LobbyModule(BaseClient client)
     private (GBLobbyRoot? Lobby, string? Look) _star;
     private bool _isOutdated;
 
-    public string WayOut { get; set; } = "playButton";
+    public LobbyButtons WayOut { get; private set; } = LobbyButtons.Play;
 
     public LeaguesData Leagues { get; } = client.GetRecord<LeaguesData>();
 
@@ -115,6 +115,7 @@ public sealed class LobbyModule(BaseClient client)
         _moduleData.IsLobbyOpen = true;
         _bets.Renew();
         _root = await OpenScreen<GBLobbyRoot>(LobbyData.LobbyRootAssetName);
+        WayOut = LobbyButtons.Play;
         await _cards.ShowCards(_root);
         await RenderAthlete(_root);
         await StartMusic();
@@ -208,6 +209,8 @@ public sealed class LobbyModule(BaseClient client)
         }
         else if (!_bets.IsMatchStarting && LobbyWays.Flows.GetValueOrDefault(button) is { } way)
         {
+            WayOut = button;
+
             // The prize of a cup that is over comes before the next cup.
             var isCupWon = button == LobbyButtons.Tournament && _components.GetComponentData<TournamentIconComponentData>() is { IsPrizeWaiting: true };
             (isCupWon ? _flows.Create<OpenInboxFlow>() : way(_flows)).Execute();

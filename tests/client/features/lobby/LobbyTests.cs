@@ -5,6 +5,7 @@ using Client.Core;
 using Client.Features.Athletes;
 using Client.Features.Lobby;
 using Client.Features.Lobby.Identity;
+using Client.Features.Lobby.LineUp;
 using Client.Features.Lobby.TeamVsTeam;
 using Client.Features.Missions.Ranks;
 using Client.Features.Rewards;
@@ -151,6 +152,20 @@ public sealed class LobbyTests
         player.Press();
         player.Release();
         game.Until(() => game.World.All<GBTournamentUIRoot>().Count == 1);
+    }
+
+    [Fact]
+    public void Keys_go_on_at_the_room_that_was_left_and_in_the_next_lobby_at_the_next_match()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Until(() => game.Press<GBLobbyRoot>("lineUpButton"));
+        game.Until(() => game.Press<GBLineUpRoot>("backButton"));
+        game.Until(() => Focus() == "lineUpButton");
+
+        game.Run<ReloadLobbyFlow>();
+        game.Until(() => Focus() == "playButton");
+
+        string? Focus() => (game.World.Input.Focus.Current as Component)?.Name;
     }
 
     [Theory]
