@@ -17,6 +17,9 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
     private const string BuffText = "Buff";
     private const string DeBuffText = "DeBuff";
 
+    // Whoever runs past a rival has his sign on the other side in about a tenth of a second.
+    private const float TurnSpeed = 20f;
+
     [ViewPart("buff")] private readonly List<BuffStartParams> _buffs = [];
     [ViewPart("deBuff")] private readonly List<BuffStartParams> _deBuffs = [];
     [ViewPart] private readonly SceneObject _textPlace = null!;
@@ -24,6 +27,7 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
     [ViewPart] private readonly Label _percent = null!;
     [ViewPart] private readonly RectTransform _sign = null!;
 
+    private float _distance;
     private string? _athleteId;
     private bool _isBuff;
 
@@ -41,9 +45,21 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
 
     protected override void ManagedAwake()
     {
+        _distance = _sign.AnchoredPosition.X;
         _percent.SceneObject.GetComponentInParent<Canvas>()!.WorldCamera = _module.MatchCamera;
         SubscribeToEvent<StartBuffEvent>(e => IfOwn(e.BuffData, Display));
         SubscribeToEvent<StopBuffEvent>(e => IfOwn(e.BuffData, Stop));
+    }
+
+    // Between two athletes, the sign would seem to be that of the other one.
+    protected override void LateUpdate()
+    {
+        if (_textPlace.IsActive)
+        {
+            var place = _sign.AnchoredPosition;
+            var x = float.Lerp(place.X, IsNeighbourRight() ? -_distance : _distance, 1f - MathF.Exp(-TurnSpeed * World.Time.DeltaTime));
+            _sign.AnchoredPosition = place with { X = x };
+        }
     }
 
     private void IfOwn(BuffData buff, Action<BuffData> react)
@@ -98,7 +114,6 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
 
             yield return Wait.RealSeconds(effect.DelayForNext);
             _percent.Text = $"{buff.Factor * 100f:0}%";
-            TurnFromNeighbour();
             _textPlace.SetActive(true);
             animator.Play(state);
         }
@@ -107,13 +122,7 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
         _textPlace.SetActive(false);
     }
 
-    /// <summary>Between two athletes, the sign would seem to be that of the other one.</summary>
-    private void TurnFromNeighbour()
-    {
-        var neighbour = World.All<GBAthleteBuff>()
-            .Where(other => other != this)
-            .MinBy(other => Vector3.DistanceSquared(other.Transform.Position, Transform.Position));
-        var isLeft = neighbour?.Transform.Position.X > Transform.Position.X;
-        _sign.AnchoredPosition = _sign.AnchoredPosition with { X = MathF.Abs(_sign.AnchoredPosition.X) * (isLeft ? -1f : 1f) };
-    }
+    private bool IsNeighbourRight() => World.All<GBAthleteBuff>()
+        .Where(other => other != this)
+        .MinBy(other => Vector3.DistanceSquared(other.Transform.Position, Transform.Position))?.Transform.Position.X > Transform.Position.X;
 }
