@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Scene.Objects;
 
@@ -46,7 +45,7 @@ internal sealed class FocusHistory
         return null;
     }
 
-    private static bool IsOpen([NotNullWhen(true)] SceneObject? room) => room.IsAlive() && room.IsActiveInHierarchy;
+    private static bool IsOpen(SceneObject? room) => room.IsAlive() && room.IsActiveInHierarchy;
 
     /// <summary>A button that makes room for another one where it stands leaves the focus to it, or to what is closest in its panel.</summary>
     private static IFocusTarget? FindNeighbour(IFocusTarget gone, List<IFocusTarget> candidates)

@@ -11,8 +11,8 @@ namespace Scene.Input;
 /// </summary>
 /// <param name="time">The world's.</param>
 /// <param name="isPointer">
-/// Enter's line draws the eyes to what it presses; a mouse lies where it was left. It pays for nothing that has come up under it before it
-/// moves, but for what Enter always presses there, such as "Play", and one payment after the other.
+/// Enter shows by its line what it presses, while a mouse lies where it was left. A price that has come up under that counts only when it has
+/// moved, unless the press before has paid, too, or it is what Enter always presses there, as "Play" is.
 /// </param>
 internal sealed class Hand(GameTime time, bool isPointer)
 {

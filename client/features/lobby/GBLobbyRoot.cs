@@ -68,6 +68,7 @@ public sealed class GBLobbyRoot : GBScreen<ILobbyModuleInternal>
         foreach (var button in SceneObject.GetComponentsInChildren<Button>(includeInactive: true)
             .Where(button => button.FocusRule is FocusRule.Normal or FocusRule.First))
         {
+            // Each is named after what it asks for.
             var isWayOut = button.Name.Equals($"{_module.WayOut}Button", StringComparison.OrdinalIgnoreCase);
             button.FocusRule = isWayOut ? FocusRule.First : FocusRule.Normal;
         }
