@@ -15,7 +15,8 @@ namespace Server.Rpc;
 /// </summary>
 public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, TimeProvider clock, Action<string> log)
 {
-    private const int LargestBody = 1024 * 1024;
+    // The game's calls have less than 1 KB.
+    private const int LargestBody = 64 * 1024;
     private const string Bearer = "Bearer ";
 
     // The game itself gives up earlier.
@@ -101,7 +102,7 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, TimeProvid
 
         return body.Length <= LargestBody
             ? body.GetBuffer().AsMemory(0, (int)body.Length)
-            : throw new RpcException(RpcErrorCode.InvalidRequest, "The request is larger than 1 MB.");
+            : throw new RpcException(RpcErrorCode.InvalidRequest, "The request is larger than 64 KB.");
     }
 
     /// <summary>Each household has billions of IPv6 addresses. They share the first half.</summary>
