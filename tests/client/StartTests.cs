@@ -30,6 +30,20 @@ public sealed class StartTests
         Assert.Equal(board["id"], Ask(second, new GetActiveMatchPayloadData(player))["match2"]!["id"]);
     }
 
+    [Fact]
+    public void No_word_about_a_lobby_that_the_server_does_not_tell_lies_over_a_match_that_goes_on()
+    {
+        using var first = new TestClient().UntilStarted();
+        first.StartMatch(playsItself: true);
+        first.Kill();
+
+        using var second = new TestClient(first.DataFolder);
+        second.Way.Delay = method => method == "getScene" ? null : 0f;
+        second.Until(() => second.IsInMatch);
+
+        Assert.Empty(second.World.All<GBReloadModule>());
+    }
+
     /// <summary>A first start has its tokens, files and calls under way at any of these moments.</summary>
     [Fact]
     public void A_start_that_is_killed_at_any_moment_leaves_one_that_works()
