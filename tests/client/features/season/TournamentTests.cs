@@ -34,6 +34,31 @@ public sealed class TournamentTests
         Assert.Equal(TopOf(list.SceneObject), TopOf(copy));
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(9)]
+    [InlineData(30)]
+    public void The_table_opens_with_a_whole_row(int place)
+    {
+        using var game = Open(answer =>
+        {
+            var told = JToken.Parse(answer);
+            foreach (var entry in told.SelectTokens("$..leaderboard[*]"))
+            {
+                entry["isPlayer"] = (int)entry["place"]! == place;
+            }
+
+            return told.ToString();
+        });
+        game.Step(60);
+
+        var list = game.World.All<GBLeaderboardTabView>()[0].SceneObject.GetComponentInChildren<ScrollView>()!;
+        var edge = TopOf(list.SceneObject);
+        Assert.DoesNotContain(
+            list.SceneObject.GetComponentsInChildren<GBLeaderboardRow>().Select(row => edge - TopOf(row.SceneObject)),
+            below => below is < -1f and > -46f);
+    }
+
     [Fact]
     public void Who_is_not_in_yet_only_sees_how_to_get_in()
     {
