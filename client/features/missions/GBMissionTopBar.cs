@@ -22,7 +22,7 @@ public sealed class GBMissionTopBar : BaseSceneBehaviour<IMissionModuleInternal>
     protected override void ManagedAwake()
     {
         _tooltipButton.Clicked += _tooltip.Show;
-        _timerFlexFields.Ended += _module.OnChapterEnded;
+        _timerFlexFields.Ended += _module.OnTimeOver;
         ShowChapter(null);
         SubscribeToEvent<SetMissionsSceneVisibilityEvent>(e => _root.SetActive(e.Visible));
         SubscribeToEvent<UpdateMissionTopBarEvent>(Show);

@@ -35,6 +35,6 @@ public interface IMissionModuleInternal : IInitializeFlexWidgets
 {
     void OnBackButtonPressed();
 
-    /// <summary>The time of the cards is over: others take their place.</summary>
-    void OnChapterEnded();
+    /// <summary>The time of the cards is over, or that of the room next door: others take their place.</summary>
+    void OnTimeOver();
 }

@@ -7,6 +7,7 @@ using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
 using Scene.Rendering;
+using Scene.Time;
 using Scene.Widgets;
 using Tests.Scene.Input;
 using Tests.Scene.Views;
@@ -148,8 +149,10 @@ public sealed class ToolkitTests
         Assert.Equal(over, label.Text);
     }
 
-    [Fact]
-    public void Whoever_is_told_the_same_end_again_asks_again_a_minute_later()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_told_no_other_end_asks_again_a_minute_later(bool isToldTheSame)
     {
         var countdown = ViewSource.Make(_world, "<label name='left'><TimerFlexField/></label>").Part<TimerFlexField>("left");
         var end = _world.Clock.GetUtcNow().UtcDateTime.AddSeconds(1);
@@ -157,7 +160,10 @@ public sealed class ToolkitTests
         countdown.Ended += () =>
         {
             asked++;
-            countdown.Show(end);
+            if (isToldTheSame)
+            {
+                countdown.Show(end);
+            }
         };
         countdown.Show(end);
 
@@ -165,6 +171,18 @@ public sealed class ToolkitTests
         Assert.Equal(1, asked);
         Step(40f);
         Assert.Equal(2, asked);
+    }
+
+    [Fact]
+    public void What_a_clock_has_brought_before_it_was_set_back_is_asked_for_anew()
+    {
+        var now = new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero);
+        var end = new Deadline(now.UtcDateTime.AddDays(1), new SceneClock(() => now));
+        Assert.False(end.TakeNews());
+
+        now = now.AddHours(-1);
+
+        Assert.True(end.TakeNews());
     }
 
     [Fact]

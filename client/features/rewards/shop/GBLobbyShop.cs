@@ -55,6 +55,10 @@ public sealed class GBLobbyShop : GBScreen<IShopModuleInternal>
     /// <summary>The parts that have something to sell.</summary>
     private IEnumerable<Section> Stocked => _sections.Where(section => section.Group.IsActive);
 
+    /// <summary>For offers whose time is over.</summary>
+    [Operation]
+    public void Restock() => _module.Restock();
+
     protected override void ManagedAwake()
     {
         base.ManagedAwake();

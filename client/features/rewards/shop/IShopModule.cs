@@ -27,4 +27,7 @@ public interface IShopModule
 public interface IShopModuleInternal
 {
     void ExitShop();
+
+    /// <summary>Takes in what is for sale now.</summary>
+    void Restock();
 }

@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
+using Client.Core.Tools;
 using Client.Features.Rewards.Purchasing;
 using Client.Server;
 using Client.Ui.Screens;
@@ -16,6 +17,7 @@ public sealed class ShopModule(BaseClient client)
 {
     private readonly PurchaseReport _report = new(client);
     private readonly Till _till = new(client);
+    private readonly OneAtATime _restocking = new();
     [Neighbour] private readonly IFlexibleFrameService _flexibleFrameService = null!;
     [Neighbour] private readonly IInitializeFlexWidgets _flexWidgetInitializer = null!;
     [Neighbour] private readonly IPurchaseService _purchaseService = null!;
@@ -56,6 +58,16 @@ public sealed class ShopModule(BaseClient client)
     public void SetBackFlow(SequenceFlow backFlow) => _moduleData.BackFlow = backFlow;
 
     public void ExitShop() => _moduleData.BackFlow?.Execute();
+
+    // Many offers end together.
+    public void Restock() => _restocking.Run(async () =>
+    {
+        using var input = _inputLock.Take();
+        if (await RetrieveShopData() && IsOpen)
+        {
+            await SetupShopView();
+        }
+    }).Forget();
 
     public async Task CreateOfferWidget(ServerWidgetData widgetData, IFlexPlaceholder placeholder)
     {

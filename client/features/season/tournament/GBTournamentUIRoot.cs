@@ -1,7 +1,9 @@
+using System.Globalization;
 using Client.Core;
 using Client.Core.Tools;
 using Client.Platform.Analytics;
 using Client.Ui.Screens;
+using Client.Ui.Widgets.Fields;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -84,7 +86,7 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         ChangeView(_module.IsEligible ? TournamentViewType.Leaderboard : TournamentViewType.Paytable);
         if (cup.EndsIn is not null)
         {
-            StartRoutine(CountDown(cup.EndsIn));
+            StartRoutine(CountDown(DateTime.Parse(cup.EndsIn, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind)));
         }
 
         var table = Task.CompletedTask;
@@ -100,16 +102,19 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         await table;
     }
 
-    private IEnumerator<Wait> CountDown(string end)
+    private IEnumerator<Wait> CountDown(DateTime endsIn)
     {
-        while (TimeUtils.GetTimeLeftToTarget(end, World.Clock) is var left and not "times up")
+        var end = new Deadline(endsIn, World.Clock);
+        while (true)
         {
-            _timeLeftText = $"Ends in {left}";
+            _timeLeftText = end.IsOver ? "The tournament is over" : $"Ends in {TimeUtils.GetTimeLeftToTarget(end.Moment, World.Clock)}";
+            if (end.TakeNews())
+            {
+                _module.OnCupEnded();
+            }
+
             yield return Wait.RealSeconds(1f);
         }
-
-        _timeLeftText = "The tournament is over";
-        _module.OnCupEnded(end);
     }
 
     private void Refuse(GBTournamentUINavigationButton locked)

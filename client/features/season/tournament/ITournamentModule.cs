@@ -35,8 +35,7 @@ public interface ITournamentModuleInternal
     void OnBackButtonClicked();
 
     /// <summary>Another cup begins, and takes the place of the one on the screen.</summary>
-    /// <param name="end">When the old one ended, as the server tells it.</param>
-    void OnCupEnded(string end);
+    void OnCupEnded();
 
     TournamentModeData? GetModeData(TournamentModesEnum modeEnumName);
 

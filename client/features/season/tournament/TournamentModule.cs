@@ -26,7 +26,7 @@ public sealed class TournamentModule(BaseClient client)
     [Neighbour] private readonly ITutorialModule _tutorialModule = null!;
     [Neighbour] private readonly IFadeModule _fade = null!;
     [Neighbour] private readonly IAnalyticsService _analyticsService = null!;
-    private string? _lastEnd;
+    private GBTournamentUIRoot? _root;
 
     public IAnalyticsService AnalyticsService => _analyticsService;
 
@@ -54,7 +54,7 @@ public sealed class TournamentModule(BaseClient client)
                 TournamentData.NotEligibleSubtitleString);
         var isShown = Task.CompletedTask;
         using var input = _inputLock.Take();
-        await PrepareScreen<GBTournamentUIRoot>(TournamentData.TournamentRootUiName, root => isShown = ShowOn(
+        _root = await PrepareScreen<GBTournamentUIRoot>(TournamentData.TournamentRootUiName, root => isShown = ShowOn(
             root,
             seen => new InitTournamentRootUIEvent(
                 paytable.Paytable!.Mode,
@@ -92,15 +92,7 @@ public sealed class TournamentModule(BaseClient client)
         }
     }
 
-    public void OnCupEnded(string end)
-    {
-        // A computer whose clock is ahead of the server's gets the same cup again.
-        if (end != _lastEnd)
-        {
-            _lastEnd = end;
-            ShowNextCup().Forget();
-        }
-    }
+    public void OnCupEnded() => ShowNextCup().Forget();
 
     public void OnBackButtonClicked()
     {
@@ -122,7 +114,11 @@ public sealed class TournamentModule(BaseClient client)
     private async Task ShowNextCup()
     {
         using var input = _inputLock.Take();
-        if (await HandleTournamentSceneData())
+        var isOn = await HandleTournamentSceneData();
+
+        // The old cup may still be on its way in, or out.
+        await _fade.WaitForReveal();
+        if (isOn && _root.IsOpen())
         {
             using var oldCup = await _fade.Cover();
             base.CloseScene();

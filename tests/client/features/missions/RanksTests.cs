@@ -150,10 +150,4 @@ public sealed class RanksTests
                 .ToList();
         }
     }
-
-    /// <summary>Of a server that lags behind.</summary>
-    private sealed class LateClock(TimeProvider clock, TimeSpan lag) : TimeProvider
-    {
-        public override DateTimeOffset GetUtcNow() => clock.GetUtcNow() - lag;
-    }
 }
