@@ -15,9 +15,14 @@ namespace Server.Rpc;
 /// </summary>
 public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, TimeProvider clock, Action<string> log)
 {
-    // The game's calls have less than 1 KB.
-    private const int LargestBody = 64 * 1024;
+    private const int LargestBody = 1024 * 1024;
+
+    // The game's own calls have less than 1 KB.
+    private const int UsualBody = 64 * 1024;
     private const string Bearer = "Bearer ";
+
+    // Of the whole program, as its memory is.
+    private static readonly SemaphoreSlim LargeBodies = new(30);
 
     // The game itself gives up earlier.
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
@@ -85,24 +90,41 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, TimeProvid
 
     private async Task<ReadOnlyMemory<byte>> ReadBody(HttpContext http)
     {
-        // Thousands of bodies that never end would take all memory.
+        // Thousands of bodies that never end would take all memory. So there is an end, and room for few large ones until then.
         await using var deadline = clock.CreateTimer(_ => http.Abort(), state: null, Patience, Timeout.InfiniteTimeSpan);
 
         // It grows as the body comes: what is announced may never follow. What is too large is read to its end all the same: a
         // client reads the answer only after it has sent everything.
         var body = new MemoryStream();
         var part = new byte[4096];
-        while (await http.Request.Body.ReadAsync(part, http.RequestAborted) is > 0 and var count)
+        var isLarge = false;
+        try
         {
-            if (body.Length <= LargestBody)
+            while (await http.Request.Body.ReadAsync(part, http.RequestAborted) is > 0 and var count)
             {
-                await body.WriteAsync(part.AsMemory(0, count), http.RequestAborted);
+                if (!isLarge && body.Length > UsualBody)
+                {
+                    await LargeBodies.WaitAsync(http.RequestAborted);
+                    isLarge = true;
+                }
+
+                if (body.Length <= LargestBody)
+                {
+                    await body.WriteAsync(part.AsMemory(0, count), http.RequestAborted);
+                }
+            }
+        }
+        finally
+        {
+            if (isLarge)
+            {
+                LargeBodies.Release();
             }
         }
 
         return body.Length <= LargestBody
             ? body.GetBuffer().AsMemory(0, (int)body.Length)
-            : throw new RpcException(RpcErrorCode.InvalidRequest, "The request is larger than 64 KB.");
+            : throw new RpcException(RpcErrorCode.InvalidRequest, "The request is larger than 1 MB.");
     }
 
     /// <summary>Each household has billions of IPv6 addresses. They share the first half.</summary>

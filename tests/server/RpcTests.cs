@@ -23,7 +23,7 @@ public sealed class RpcTests
         null, "", "x", 7, -1, int.MaxValue, 1e300, true, Array.Empty<int>(), new object?[] { null }, new[] { "x" },
         new[] { new { type = "goal_scored", team = 3 } },
         new[] { new { type = "x", team = "nobody", document = "x", version = "x" } },
-        new { x = 1 }, new string('x', 3_000), "../../players.db", "a:b:c:-1", "\0",
+        new { x = 1 }, new string('x', 10_000), "../../players.db", "a:b:c:-1", "\0",
         "play/x", "assign/99/x", "assign/-1/x", "swap/0/x/99/y", "swap/-1/x/0/y",
         "equip-skill/x/y/z", "upgrade-skill/x/y/-1", "upgrade-athlete/x/99999999999",
         "claim-mission/x/-1/99", "claim-mission/general-daily/0/-1", "claim-mission/general-daily/1/99",
@@ -90,11 +90,11 @@ public sealed class RpcTests
     }
 
     [Fact]
-    public void A_request_that_is_too_large_is_refused()
+    public void A_request_over_one_megabyte_is_refused()
     {
         using var server = new TestServer();
 
-        var (_, answer) = Post(server.Address, "{\"method\":\"" + new string('x', 64 * 1024) + "\"}");
+        var (_, answer) = Post(server.Address, "{\"method\":\"" + new string('x', 1024 * 1024) + "\"}");
 
         Assert.Equal(-32600, answer.Number("error.code"));
     }
