@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Data.Sqlite;
 using Server.Rpc;
 using Server.Storage;
@@ -51,6 +52,9 @@ public sealed class GameServer : IAsyncDisposable
             // An empty one: the others obey settings that the computer has for other servers.
             var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = options.ContentFolder });
             builder.Services.AddSingleton<IHostLifetime, Guest>();
+
+            // Usually 1 MB waits for each connection, however little the endpoint reads of it.
+            builder.Services.Configure<SocketTransportOptions>(sockets => sockets.MaxReadBufferSize = RpcEndpoint.UsualBody);
             builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
             {
                 kestrel.AddServerHeader = false;

@@ -15,10 +15,10 @@ namespace Server.Rpc;
 /// </summary>
 public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, TimeProvider clock, Action<string> log)
 {
-    private const int LargestBody = 1024 * 1024;
+    /// <summary>The game's own calls have less than 1 KB.</summary>
+    public const int UsualBody = 64 * 1024;
 
-    // The game's own calls have less than 1 KB.
-    private const int UsualBody = 64 * 1024;
+    private const int LargestBody = 1024 * 1024;
     private const string Bearer = "Bearer ";
 
     // Of the whole program, as its memory is.
