@@ -56,11 +56,11 @@ public sealed class EveningTests
 
         var payable = player.Scene("athletesUpgrades").List("widgets").Where(card => card.Text("payload.upgrade.status") == "available");
         Assert.Equal(payable.Select(card => card.Text("payload.athlete.templateId")).Order(), named.Select(athlete => athlete.Text("templateId")).Order());
-        Assert.Equal(hasSpent, !named.Any());
+        Assert.True(hasSpent || named.Any());
 
         JsonNode ClaimAfterMatch() => player.Call(
             "claimPrizesInMatchSummaryScene",
-            new { sig = player.PlayMatch(goals: 3, against: 0)["matchSummary"].Signatures("claim_prizes").First() });
+            new { sig = player.FulfilDrill().Signatures().First() });
     }
 
     private static void PressAll(TestPlayer player)

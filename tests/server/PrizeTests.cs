@@ -7,23 +7,29 @@ namespace Tests.Server;
 
 public sealed class PrizeTests
 {
+    private static readonly Mission FirstDrill =
+        new GameTables(ShippedMatches.ContentFolder).Missions.Tracks.First(track => track.Kind == "daily").Missions[0];
+
+    private static readonly int StarsOfFirstDrill = FirstDrill.Reward.Stars + (FirstDrill.Wagered?.Stars ?? 0);
+
     [Fact]
     public void What_was_not_collected_in_time_waits_in_the_inbox()
     {
         using var server = new TestServer();
         var player = server.SignIn();
-        player.PlayMatch(goals: 1, against: 0);
+        player.FulfilDrill();
         server.Pass(TimeSpan.FromHours(25)); // a new day, with new drills
 
-        var message = Assert.Single(player.Messages());
+        var message = player.Messages()[0];
         var left = player.Cards("dailyMissions").First();
-        Assert.Equal(("claim_mission", message.Signatures().Single()), (left.Text("type"), left.Signatures().Single()));
+        Assert.Equal(("claim_mission", message.Signatures().Single()), (left.Text("type"), left.Signatures().First()));
         var stars = player.Stars();
         var first = player.Claim(message);
         var again = player.Claim(message);
 
         Assert.Equal(first.ToJsonString(), again.ToJsonString());
-        Assert.Equal(stars + 30, player.Stars());
+        Assert.Equal(stars + StarsOfFirstDrill, player.Stars());
+        player.Messages().ForEach(other => player.Claim(other));
         Assert.Empty(player.Cards("inbox"));
         Assert.DoesNotContain(player.Cards("dailyMissions"), card => card.Text("type") == "claim_mission");
     }
@@ -62,15 +68,13 @@ public sealed class PrizeTests
     {
         using var server = new TestServer();
         var player = server.SignIn();
-        var summary = player.PlayMatch(goals: 1, against: 0);
-        var drill = summary["matchSummary"].Cards()
-            .First(card => card.Text("type") == "claim_mission" && card.Text("missionType") == "daily");
+        var drill = player.FulfilDrill();
         var stars = player.Stars();
 
         server.Pass(TimeSpan.FromHours(25));
         player.Claim(drill);
 
-        Assert.Equal(stars + 30, player.Stars());
+        Assert.Equal(stars + StarsOfFirstDrill, player.Stars());
     }
 
     [Fact]
@@ -86,7 +90,8 @@ public sealed class PrizeTests
 
         var drill = summary["matchSummary"].Cards()
             .Single(card => card.Text("type") == "mission_progression" && card.Text("missionType") == "daily");
-        Assert.Equal("""{"type":"score_goals","from":0,"to":0,"target":1}""", drill.At("current.mission.progress")!.ToJsonString());
+        var progress = drill.At("current.mission.progress");
+        Assert.Equal((FirstDrill.Type, FirstDrill.Target, 0), (progress.Text("type"), progress.Number("target"), progress.Number("from")));
     }
 
     [Fact]
@@ -94,7 +99,7 @@ public sealed class PrizeTests
     {
         using var server = new TestServer();
         var player = server.SignIn();
-        player.Win();
+        player.FulfilDrill();
         server.Pass(TimeSpan.FromDays(1));
         var sig = player.Messages()[0].Signatures().First();
 

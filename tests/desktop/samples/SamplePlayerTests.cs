@@ -46,7 +46,7 @@ public sealed class SamplePlayerTests
                 player.Wallet.Stars,
                 player.Prizes.Count,
                 tournament,
-                [.. drills]);
+                [.. drills.Order()]);
         }
         finally
         {

@@ -15,6 +15,7 @@ using Scene;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Widgets;
+using Server.Tables;
 using Sixaside.Samples;
 
 namespace Tests.Client.Features.Missions;
@@ -82,17 +83,18 @@ public sealed class MissionTests
     }
 
     [Theory]
-    [InlineData(2, "Pro Drillz 0/5 Locked")]
-    [InlineData(3, "0/5 Locked")]
-    public void A_chapter_that_is_still_closed_is_one_card(int chapter, string expected)
+    [InlineData(2, "Pro Drillz ")]
+    [InlineData(3, "")]
+    public void A_chapter_that_is_still_closed_is_one_card(int chapter, string title)
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Way.Spoil = (_, answer) => answer.Replace("\"index\":2", $"\"index\":{chapter}");
 
         game.Run<OpenMissionsFlow>();
 
+        var drills = new GameTables(ShippedMatches.ContentFolder).Missions.Tracks.First(track => track.Kind == "daily").Chapters[1].Missions;
         var card = Assert.Single(game.World.All<SagaGroupedMissionsWidget>()).SceneObject;
-        Assert.Equal(expected, string.Join(' ', card.GetComponentsInChildren<Label>().Select(label => label.Text)));
+        Assert.Equal($"{title}0/{drills.Count} Locked", string.Join(' ', card.GetComponentsInChildren<Label>().Select(label => label.Text)));
     }
 
     [Fact]
@@ -247,13 +249,16 @@ public sealed class MissionTests
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
 
         game.Run<OpenMissionsFlow>();
-        for (var left = 3; left > 0; left--)
+        game.CollectUntil(() => Waiting() > 1);
+        for (var left = Waiting(); left > 0; left--)
         {
-            game.CollectUntil(() => game.World.All<ClaimMissionWidget>() is [{ Payload.Claims.Length: var waiting }] && waiting == left);
+            game.CollectUntil(() => Waiting() == left);
             Assert.True(game.Press<ClaimMissionWidget>());
         }
 
         game.CollectUntil(() => game.World.All<MissionStatusWidget>().Count > 0 && game.World.All<ClaimMissionWidget>().Count == 0);
+
+        int Waiting() => game.World.All<ClaimMissionWidget>() is [{ Payload.Claims.Length: var waiting }] ? waiting : 0;
     }
 
     [Fact]
@@ -298,7 +303,17 @@ public sealed class MissionTests
         game.Run<OpenMissionsFlow>();
         for (var waiting = Cards(game, MissionState.Completed).Length; waiting > 0; waiting--)
         {
-            game.Until(() => game.World.Input.Focus.Current is Button { Name: "claimRewardsButtonFullWidget", IsUsable: true });
+            game.Until(() =>
+            {
+                // The row shows the drill under way. Among many, the prizes lie further left.
+                if (game.World.Input.Focus.Current is FocusStop)
+                {
+                    game.Player.Tap(Key.A);
+                    game.Step(30);
+                }
+
+                return game.World.Input.Focus.Current is Button { Name: "claimRewardsButtonFullWidget", IsUsable: true };
+            });
             game.Step(30);
             game.Player.Tap(Key.Enter);
             game.CollectUntil(() => Cards(game, MissionState.Completed).Length < waiting);

@@ -9,8 +9,6 @@ namespace Tests.Client.Features.Rewards;
 
 public sealed class ClaimTests
 {
-    private const int StarsOfTheDrill = 50;
-
     /// <summary>
     /// Somebody claims what a drill has brought, and at a moment of it the whole program ends, or the server alone. Each call that is
     /// answered, and each answer that is heard, is such a moment. Whoever then finds the drill unclaimed claims it again.
@@ -20,6 +18,15 @@ public sealed class ClaimTests
     [InlineData(false)]
     public void Whatever_ends_in_the_middle_of_a_claim_the_prize_comes_once(bool isWholeProgram)
     {
+        int prize;
+        using (var calm = new TestClient(player: SamplePlayer.MidSeason).UntilStarted())
+        {
+            var before = Stars(calm);
+            Claim(calm);
+            prize = Stars(calm) - before;
+        }
+
+        Assert.True(prize > 0);
         var isOver = false;
         for (var moment = 1; !isOver; moment++)
         {
@@ -30,28 +37,28 @@ public sealed class ClaimTests
             {
                 game.Kill();
                 using var next = new TestClient(game.DataFolder).UntilStarted();
-                AssertClaimedOnce(next, stars);
+                AssertClaimedOnce(next, stars, prize);
             }
             else
             {
                 game.StopServer();
                 game.Step(30);
                 game.StartServer();
-                AssertClaimedOnce(game, stars);
+                AssertClaimedOnce(game, stars, prize);
             }
 
             Assert.True(!isOver || moment >= 4, $"A claim has more than {moment} moments.");
         }
     }
 
-    private static void AssertClaimedOnce(TestClient game, int starsBefore)
+    private static void AssertClaimedOnce(TestClient game, int starsBefore, int prize)
     {
         if (Stars(game) == starsBefore)
         {
             Claim(game);
         }
 
-        Assert.Equal(starsBefore + StarsOfTheDrill, Stars(game));
+        Assert.Equal(starsBefore + prize, Stars(game));
     }
 
     /// <returns>Whether the claim has ended before that many moments.</returns>

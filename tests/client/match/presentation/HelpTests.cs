@@ -91,9 +91,13 @@ public sealed class HelpTests
         game.Until(() => !Toasts().Any());
 
         var matchId = game.Module<IMatchModule>().MatchId;
-        game.Complete(() => game.Module<IMatchServerModule>().SendEvent(matchId, new ScoreGoalEvent(TeamSide.Home)));
-        game.Until(() => Toasts().Contains("Score a goal 1/1"));
-        game.Until(() => Toasts().Contains("Shoot on goal 0/3"));
+        game.Until(() =>
+        {
+            game.Complete(() => game.Module<IMatchServerModule>().SendEvent(
+                matchId, [new KickEvent(TeamSide.Home), new ScoreGoalEvent(TeamSide.Home)]));
+            return Toasts().Any(toast => Regex.IsMatch(toast, @" (\d+)/\1$"));
+        });
+        game.Until(() => Toasts().Any(toast => Regex.IsMatch(toast, @" 0/\d+$")));
 
         IEnumerable<string> Toasts() => game.World.All<MissionProgressWidget>().Select(toast => TextIn(toast.SceneObject));
     }
