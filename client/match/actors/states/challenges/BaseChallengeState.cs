@@ -73,7 +73,8 @@ public abstract class BaseChallengeState<TStateParameters> : BaseAthleteState, I
         : IsBallBusy() ? 0
         : Points;
 
-    public override bool CanForceExit() => false;
+    // A tackle is played to its end, except by a goalkeeper or receiver to whom the ball is coming.
+    public override bool CanForceExit() => _module.GetBallReceiver() == _athlete.ID;
 
     // A tackler whom the engine refuses still lunges.
     protected override bool AllowedToFail() => true;

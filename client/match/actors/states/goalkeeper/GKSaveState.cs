@@ -37,7 +37,10 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
 
     public override ActionState State => ActionState.GKSave;
 
-    public ExecuteActionOutcome DesiredOutcome => _cachedStateActionData?.OutcomeType ?? ExecuteActionOutcome.None;
+    /// <summary>What the engine has decided. A save for which there is no time is left to the frame.</summary>
+    public ExecuteActionOutcome DesiredOutcome => _initialized && _stateData.CurrentAction!.ActionOutcome == ExecuteActionOutcome.OutOfReach
+        ? ExecuteActionOutcome.Crossbar
+        : _cachedStateActionData?.OutcomeType ?? ExecuteActionOutcome.None;
 
     public override int EnterPoints() =>
         Pending?.State == ActionState.GKSave && _module.GetAthleteData(_athlete.ID)?.Role == AthleteRole.Goalkeeper ? Points : 0;
