@@ -30,7 +30,7 @@ public sealed class SlideTackleHMap(AthleteBlackboard blackboard, OutcomesAction
     : TackleHMap(blackboard, action, actionLevel)
 {
     protected override List<Vector2> TargetCords(AthleteData holder) =>
-        [(holder.Cords + holder.LookAtVector).Round(), (holder.Cords + (2 * holder.LookAtVector)).Round()];
+        [holder.Cords + holder.LookAtVector, holder.Cords + (2 * holder.LookAtVector)];
 }
 
 /// <summary>The cell of the athlete's short reach that is nearest to the holder: for a tackle that comes too early.</summary>

@@ -68,9 +68,9 @@ public sealed class TaskTests
     }
 
     [Theory]
-    [InlineData(270)]
-    [InlineData(225)]
-    public void Bots_slide_at_whoever_comes_towards_them(int lookAt)
+    [InlineData(270, AthleteActionType.SlideTackleIntent)]
+    [InlineData(225, null)]
+    public void Bots_slide_only_at_whoever_comes_straight_towards_them(int lookAt, AthleteActionType? expected)
     {
         _opponent.Cords = new Vector2(28, 13);
         _near.LookAt = lookAt;
@@ -82,7 +82,7 @@ public sealed class TaskTests
               { "type": "check-has-slide-tackle", "level": "low", "compare": "higher-than", "thresholds": { "low": 0.05 } } ] }
             """).Value;
 
-        Assert.Equal(AthleteActionType.SlideTackleIntent, action?.Type);
+        Assert.Equal(expected, action?.Type);
     }
 
     /// <summary>The move button asks for no action by name.</summary>

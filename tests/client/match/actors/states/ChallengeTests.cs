@@ -24,6 +24,7 @@ public sealed class ChallengeTests
         // Not every match has a tackle that both take part in for long enough.
         for (var (seed, told) = (1, 0); told == 0; seed++)
         {
+            Assert.True(seed <= 10, "Nobody challenges anybody.");
             told = CountStories(seed);
         }
     }
@@ -109,10 +110,13 @@ public sealed class ChallengeTests
     }
 
     [Fact]
-    public void Who_has_missed_a_steal_is_free_soon_though_his_opponent_stays_with_him()
+    public void A_user_who_has_missed_a_steal_is_free_soon_though_his_opponent_stays_with_him()
     {
-        using var match = new PlayedMatch(playsItself: true);
-        var thief = GetThief(match);
+        using var match = new PlayedMatch();
+        match.KickOff();
+        match.Game.Do(() => match.GiveBall(
+            match.Match.GetAthletesData().First(athlete => athlete is { Side: TeamSide.Away, Role: not AthleteRole.Goalkeeper }).ID, Vector3.Zero));
+        var thief = match.Game.World.All<GBMatchAthleteActor>().First(actor => actor.ID == match.Selected);
         match.Game.Until(() =>
         {
             StayWithHolder(match, thief, Beside);
