@@ -11,8 +11,8 @@ namespace Scene.Input;
 /// </summary>
 /// <param name="time">The world's.</param>
 /// <param name="isPointer">
-/// Enter shows by its line what it presses, while a mouse lies where it was left. A price that has come up under that counts only when it has
-/// moved, unless the press before has paid, too, or it is what Enter always presses there, as "Play" is.
+/// Enter shows by its line what it presses, while a mouse lies where it was left. A price counts only when the mouse has moved since the
+/// press before, unless that has paid, too, or the price is what Enter always presses there, as "Play" is.
 /// </param>
 internal sealed class Hand(GameTime time, bool isPointer)
 {
@@ -23,24 +23,19 @@ internal sealed class Hand(GameTime time, bool isPointer)
     private Selectable? _control;
     private double _seenAt;
     private double _pressedAt = double.NegativeInfinity;
-    private bool _isSought;
+    private bool _isSought = !isPointer;
     private bool _hasPaid;
 
     /// <summary>Something lies before the hand: a control or a part of one.</summary>
     public void Meet(SceneObject? part, bool isLed)
     {
-        if (part.ControlOf() is not { } control)
+        // Also where nothing is yet: whoever knows the place of a button waits there.
+        _isSought |= isLed;
+        if (part.ControlOf() is { } control && control != _control)
         {
-            return;
-        }
-
-        if (control != _control)
-        {
-            (_control, _isSought) = (control, !isPointer);
+            _control = control;
             (_seenAt, _pressedAt) = isLed ? (double.NegativeInfinity, double.NegativeInfinity) : (time.UnscaledElapsed, _pressedAt);
         }
-
-        _isSought |= isLed;
     }
 
     /// <summary>The control has come in the place of the one that was pressed: whoever presses on means it, too.</summary>
@@ -67,7 +62,11 @@ internal sealed class Hand(GameTime time, bool isPointer)
         }
 
         var isMeant = now - _seenAt >= SecondsToSee && (!control.Costs || (Knows(part) && now - pressedAt >= SecondsToRest));
-        _hasPaid = isMeant ? control.Costs : _hasPaid;
+        if (isMeant)
+        {
+            (_isSought, _hasPaid) = (!isPointer, control.Costs);
+        }
+
         return isMeant;
     }
 }

@@ -397,6 +397,25 @@ public sealed class InputTests
         Assert.Equal("price", _clicks[^1]);
     }
 
+    [Fact]
+    public void Whoever_waits_with_the_mouse_where_a_price_will_come_up_means_it()
+    {
+        var screen = ViewSource.Make(_world, """
+            <button name='open' anchor='top' width='100' height='50'/>
+            <button name='price' costs='true' anchor='center' width='100' height='50'/>
+            <panel name='curtain' fill='ink' touch='true' active='false'/>
+            """);
+        var (open, price) = (Listen(screen.Part<Button>("open")), Listen(screen.Part<Button>("price")));
+        open.Clicked += () => screen.Find("curtain")!.SetActive(true);
+        _player.Click(open);
+        _player.MoveTo(price);
+        screen.Find("curtain")!.SetActive(false);
+        _world.Step(60);
+        Press(isKey: false);
+
+        Assert.Equal(["open", "price"], _clicks);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
