@@ -15,7 +15,7 @@ public interface ILobbyModule
     /// <summary>Asks the server how everything stands. Without an answer, everything is as it was said last.</summary>
     Task GetLobbyScene();
 
-    /// <summary>The same, and a lobby that is open shows it.</summary>
+    /// <summary>The same without a word about the connection, and a lobby that is open shows it.</summary>
     Task Refresh();
 
     /// <summary>Builds the screen from what the server said last.</summary>

@@ -277,6 +277,17 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void A_lobby_that_asks_by_itself_what_is_new_disturbs_nobody_when_there_is_no_answer()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.StopServer();
+
+        game.Complete(game.Module<ILobbyModule>().Refresh);
+
+        Assert.Empty(game.World.All<GBErrorUIModule>());
+    }
+
+    [Fact]
     public void Free_matches_that_are_back_can_be_played_without_leaving_the_lobby()
     {
         using var evening = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();
