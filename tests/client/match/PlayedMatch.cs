@@ -44,13 +44,6 @@ internal sealed class PlayedMatch : IDisposable
 
     public GBMatchBallActor Ball => Game.World.All<GBMatchBallActor>()[^1];
 
-    /// <summary>A match can be handed over to the user at any time.</summary>
-    public bool PlaysItself
-    {
-        get => Game.Module<IMatchAutoplayModule>().IsAutoPlayEnabled;
-        set => ((MatchAutoplayModule)Game.Module<IMatchAutoplayModule>()).IsAutoPlayEnabled = value;
-    }
-
     public bool IsIn(MatchState state) => Game.Root.Controllers.Get<IMatchStateProvider>().IsInState(state);
 
     public void Step(int count = 1) => Game.Step(count);
