@@ -6,7 +6,7 @@ namespace Server.Accounts;
 
 /// <summary>
 /// One-time codes for e-mail addresses. Each is only good for the caller who has asked for it, so that no other caller can guess it
-/// or use up the owner's tries.
+/// or use up its tries.
 /// </summary>
 /// <param name="mostOfCaller">How many letters a caller can ask for each hour, and how many wrong codes they have each day.</param>
 /// <param name="clock">The server's.</param>
@@ -53,8 +53,8 @@ public sealed class Codes(int mostOfCaller, TimeProvider clock)
     }
 
     /// <summary>
-    /// Refuses all but the right code. That one is good for a single purpose, but for this one as long as it lasts: the answer to the first
-    /// call may be lost, or what the call has changed may find no room on the disk.
+    /// Refuses all but the right code, and after too many wrong ones that as well. It is good for a single purpose, but for this one as long
+    /// as it lasts: the answer to the first call may be lost, or what the call has changed may find no room on the disk.
     /// </summary>
     public void Use(string address, string asker, string code, string purpose)
     {
@@ -75,8 +75,8 @@ public sealed class Codes(int mostOfCaller, TimeProvider clock)
             if (issued is not null)
             {
                 issued.WrongTries++;
-                _wrongTriesAt.Allows(address);
-                _wrongTriesBy.Allows(asker);
+                _wrongTriesAt.Count(address);
+                _wrongTriesBy.Count(asker);
             }
 
             throw new RpcException(RpcErrorCode.WrongCode, "Wrong code");

@@ -9,7 +9,10 @@ public sealed class Limit(int most, TimeSpan time, TimeProvider clock)
     private DateTimeOffset _end;
 
     /// <summary>Counts once more. False when that is too often.</summary>
-    public bool Allows(string key) => ++CollectionsMarshal.GetValueRefOrAddDefault(CountsOfNow(), key, out _) <= most;
+    public bool Allows(string key) => Count(key) <= most;
+
+    /// <summary>Once more. Answers how often that is.</summary>
+    public int Count(string key) => ++CollectionsMarshal.GetValueRefOrAddDefault(CountsOfNow(), key, out _);
 
     /// <summary>Whether once more would be too often.</summary>
     public bool IsReached(string key) => CountsOfNow().GetValueOrDefault(key) >= most;

@@ -245,9 +245,10 @@ public sealed class SessionModule : BaseModule, ISessionModule, ISessionModuleIn
     private bool IsRefused(string token, ErrorData? error)
     {
         var isAgain = token == _refusedToken;
-        _refusedToken = error is not { IsFromServer: true, Code: not (0 or TooManyCalls or (>= 500 and < 600)) }
-            || error == ServerErrors.InternalError || error == ServerErrors.MissingLegalUserConsent ? null : token;
-        return error == ServerErrors.UnknownLogin || (isAgain && _refusedToken is not null);
+        var isAboutToken = error is { IsFromServer: true, Code: not (0 or TooManyCalls or (>= 500 and < 600)) }
+            && error != ServerErrors.InternalError && error != ServerErrors.MissingLegalUserConsent;
+        _refusedToken = isAboutToken ? token : null;
+        return error == ServerErrors.UnknownLogin || (isAgain && isAboutToken);
     }
 
     /// <param name="refusedKey">

@@ -132,7 +132,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
         PurchaseResult Refuse(string reason) => new(PurchaseResultType.InternalFailiure, purchasable, reason);
     }
 
-    /// <summary>What was paid for and has not come yet. It may be somebody else's when the store cannot tell.</summary>
+    /// <summary>What the player has paid for and has not got yet. A payment without a name may be somebody else's.</summary>
     private async Task<StorePurchase?> GetSavedPurchase(Purchasable item) =>
         (await Store.GetOpenPurchases()).FirstOrDefault(payment => payment.ProductId == item.ProductId && payment.Player.Length > 0);
 
