@@ -105,7 +105,7 @@ public sealed class PlayerMethods
             ["getSkills"] = new(athletes.GetSkills),
             ["getAthletesByPid2"] = new(athletes.GetOwned),
             ["getAthleteScene"] = new(athleteScenes.Athlete),
-            ["upgradeAthlete"] = new(athletes.UpgradeAthlete, oncePer: "sig"),
+            ["upgradeAthlete"] = new(AndWhoCanGetBetter(athletes.UpgradeAthlete), oncePer: "sig"),
             ["upgradeAthleteSkill"] = new(athletes.ImproveSkill, oncePer: "sig"),
             ["equipAthleteSkill2"] = new(athletes.ImproveSkill, oncePer: "sig"),
             ["quickEquipAthleteSkill"] = new(athletes.ImproveSkill, oncePer: "sig"),
@@ -118,17 +118,13 @@ public sealed class PlayerMethods
             ["getRankStatus"] = new(ranks.Status),
             ["claimPrizes"] = new(AndWhatWaits(claims.Claim), oncePer: "sig"),
             ["claimPrizesInMatchSummaryScene"] = new(
-                AndWhatWaits(call =>
+                AndWhatWaits(AndWhoCanGetBetter(call =>
                 {
                     // A lesson on the summary lets the player take nothing before the coach has spoken.
                     call.Player.HearLesson(tables.Lessons, LessonPlace.Summary);
                     call.Player.HearLesson(tables.Lessons, LessonPlace.Prize);
-                    var answer = claims.Claim(call);
-
-                    // After each prize the client offers anew whom it knows of.
-                    answer["matchSummary"] = new { widgets = summary.WhoCanGetBetter(call.Player) };
-                    return answer;
-                }),
+                    return claims.Claim(call);
+                })),
                 oncePer: "sig"),
             [ClaimAll] = new(AndWhatWaits(claims.ClaimAll)) { Once = _ => ClaimAll },
 
@@ -143,6 +139,14 @@ public sealed class PlayerMethods
         {
             var answer = method(call);
             answer["settings"] = lobby.Settings(call);
+            return answer;
+        };
+
+        // After each prize the client offers anew whom it knows of. The player may have been at the upgrades since it was claimed.
+        Func<PlayerCall, Answer> AndWhoCanGetBetter(Func<PlayerCall, Answer> method) => call =>
+        {
+            var answer = method(call);
+            answer["matchSummary"] = new { widgets = summary.WhoCanGetBetter(call.Player) };
             return answer;
         };
     }

@@ -63,6 +63,23 @@ public sealed class EveningTests
             new { sig = player.FulfilDrill().Signatures().First() });
     }
 
+    [Fact]
+    public void Whoever_has_spent_all_stars_is_not_offered_upgrades_on_the_summary()
+    {
+        using var server = new TestServer();
+        var player = server.SignIn();
+        player.Call("claimPrizesInMatchSummaryScene", new { sig = player.FulfilDrill().Signatures().First() });
+
+        JsonNode? upgrade = null;
+        while (player.Scene("athletesUpgrades").List("widgets").Find(card => card.Text("payload.upgrade.status") == "available") is { } card)
+        {
+            var sig = card["payload"]!["upgrade"].Signatures("upgrade-athlete").Single();
+            upgrade = player.Call("upgradeAthlete", new { athleteId = card.Text("id"), sig });
+        }
+
+        Assert.Empty(upgrade!["matchSummary"]!["widgets"]!.AsArray());
+    }
+
     private static void PressAll(TestPlayer player)
     {
         foreach (var widget in player.Scene("athletesUpgrades").List("widgets"))
