@@ -43,8 +43,8 @@ public sealed class GBBallerAssignment : BaseSceneBehaviour<IBallersCollectionMo
     {
         SceneObject.SetActive(showAssignButton);
         _state.Show(isAssigned ? "assigned" : "available");
-        _showShimmer = showShimmer;
-        _shimmerContainer.SetActive(showShimmer);
+        _showShimmer = showShimmer && !isAssigned;
+        _shimmerContainer.SetActive(_showShimmer);
     }
 
     public void ShowAssigned() => Populate(showAssignButton: true, isAssigned: true, showShimmer: false);

@@ -395,6 +395,27 @@ public sealed class BallerScreenTests
         Assert.Equal(levels + 1, Find(game, "baller:pim").Skills.Sum(skill => skill.Level));
     }
 
+    [Fact]
+    public void Whoever_presses_Enter_on_after_an_athlete_has_come_into_the_team_pays_nothing()
+    {
+        using var game = Visit("baller:pim", SamplePlayer.MidSeason);
+        game.Player.Tap(Key.Shift);
+        foreach (var name in (string[])["upgradeBallerButton", "assignToLineupButton"])
+        {
+            // On the way there the focus was at the price.
+            game.World.Input.Focus.Set(game.World.All<GBBallerScreen>().Single().SceneObject.Find(name)!.GetComponent<Button>());
+        }
+
+        for (var presses = 0; presses < 4; presses++)
+        {
+            game.Step(60);
+            game.Player.Tap(Key.Enter);
+        }
+
+        game.Step(60);
+        Assert.Equal("assignToLineup", (string?)game.Way.Heard[^1]["method"]);
+    }
+
     /// <summary>What a press opens takes a few steps there, and nothing lies over the button until then.</summary>
     [Theory]
     [InlineData("baller:tilda", "infoButton")]
