@@ -203,14 +203,14 @@ public sealed class MatchTests
         }
 
         var athletes = player.StartMatch().List("athletes");
-        Assert.InRange(Strength(athletes, "home") / Strength(athletes, "away") * 0.93, 1.03, 1.09);
+        Assert.InRange(Strength(athletes, "home") / Strength(athletes, "away") * StrengthOf("easy"), 1.03, 1.09);
     }
 
     /// <summary>What the engine and the figures rely on.</summary>
     [Theory]
-    [InlineData("easy", 0.93)]
-    [InlineData("practice", 0.85)]
-    public void A_new_board_is_complete_and_as_hard_as_promised(string bet, double strength)
+    [InlineData("easy")]
+    [InlineData("practice")]
+    public void A_new_board_is_complete_and_as_hard_as_promised(string bet)
     {
         using var server = new TestServer();
         var player = server.SignIn();
@@ -226,7 +226,7 @@ public sealed class MatchTests
             Assert.Equal(12, athletes.Select(athlete => athlete["cords"]!.ToJsonString()).Distinct().Count());
             var holder = athletes.Single(athlete => Id(athlete) == board.Text("ball.holderId"));
             Assert.Equal(board.At("ball.cords")!.ToJsonString(), holder["cords"]!.ToJsonString());
-            Assert.Equal(strength, Strength(athletes, "away") / Strength(athletes, "home"), 0.02);
+            Assert.Equal(StrengthOf(bet), Strength(athletes, "away") / Strength(athletes, "home"), 0.02);
         }
     }
 
@@ -313,6 +313,9 @@ public sealed class MatchTests
     }
 
     private static string Id(JsonNode? node) => node.Text("id");
+
+    /// <summary>What a bet promises.</summary>
+    private static double StrengthOf(string bet) => new GameTables(ShippedMatches.ContentFolder).Economy.Bet(bet).Strength;
 
     private static double Strength(IEnumerable<JsonNode> athletes, string side) =>
         athletes.Where(athlete => athlete.Text("side") == side)
