@@ -4,6 +4,8 @@ using Client.Core.Tools;
 using Client.Features.Athletes;
 using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Views;
+using Client.Features.Lobby;
+using Client.Features.Lobby.Inventory;
 using Client.Features.Skills;
 using Client.Server;
 using Client.Server.Payloads;
@@ -18,10 +20,12 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
 {
     private readonly BallersCollectionDataRecord _data = client.GetRecord<BallersCollectionDataRecord>();
     private readonly AthleteSceneDataRecord _athleteScene = client.GetRecord<AthleteSceneDataRecord>();
+    private readonly BallersCollectionComponentsDataRecord _components = client.GetRecord<BallersCollectionComponentsDataRecord>();
     [Neighbour] private readonly IAthletesProviderModule _athletes = null!;
     [Neighbour] private readonly IAthleteUIRendererModule _renderer = null!;
     [Neighbour] private readonly ISkillInfoModule _skillInfo = null!;
     [Neighbour] private readonly IInputLockModule _inputLock = null!;
+    [Neighbour] private readonly IPlayerInventoryModule _inventory = null!;
     [Neighbour] private readonly IErrorUIModule _errors = null!;
     [Neighbour] private readonly IFlowFactory _flows = null!;
     private readonly SkinSlots _skinSlots = new(client);
@@ -96,6 +100,19 @@ internal sealed class BallerScreenControl(BaseClient client, BallersCollectionMo
         await PopulateScreen();
         collection.ShowComponents();
         return true;
+    }
+
+    /// <summary>After an answer that tells what the player owns, but nothing of the athlete: shows what can be paid now.</summary>
+    public Task ShowBalances()
+    {
+        if (_components.GetComponentData<BallersCollectionBalanceComponentData>() is { } balance)
+        {
+            balance.Gems = new Currency((int)_inventory.GetInventoryItemAmount("gem"));
+            balance.Stars = new Currency((int)_inventory.GetInventoryItemAmount("athlete_xp"));
+        }
+
+        collection.ShowComponents();
+        return PopulateScreen();
     }
 
     public void CloseBallerScreen(bool clearOpenedSkinId)

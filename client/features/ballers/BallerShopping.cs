@@ -33,11 +33,19 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
         return async () =>
         {
             var isTold = await screen.HandleBallerScreenRequest(templateId);
-
-            // Without an answer, as they were.
-            if (screen.IsShown(templateId) && (!isTold || await screen.TryRefresh()))
+            if (screen.IsShown(templateId))
             {
-                return;
+                if (!isTold)
+                {
+                    // As they were, but for the gems that were bought meanwhile.
+                    await screen.ShowBalances();
+                    return;
+                }
+
+                if (await screen.TryRefresh())
+                {
+                    return;
+                }
             }
 
             if (!isTold || !await screen.LoadBallerScreen(backButtonFlow, showAssignButton: true))
@@ -51,10 +59,10 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
 
     public void ShowOfferAgain()
     {
-        if (screen.IsOpen && _data.OpenedSkinOfferSkinId is { } skinId)
+        if (screen.IsOpen && _data.OpenedSkinOfferSkinId is not null)
         {
             collection.ShowSkinSelection();
-            collection.ShowSkinOfferPopup(skinId, screen.Baller.Athlete.TemplateId, screen.Baller.Type == BallerScreenType.Owned);
+            ShowSkinOffer();
         }
     }
 
@@ -67,12 +75,13 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
         }
     }
 
-    /// <summary>Gems that were bought beside the athlete can be spent at once.</summary>
+    /// <summary>Gems that were bought beside the athlete can be spent at once. They are still flying: the page stays where it is.</summary>
     public void OnPurchaseSuccess()
     {
-        if (_data.IsNotEnoughGemsOpen)
+        if (_data.IsNotEnoughGemsOpen && !_shop.IsOpen && screen.IsOpen)
         {
-            ReloadAfterPurchase().Forget();
+            screen.ShowBalances().Forget();
+            ShowSkinOffer();
         }
     }
 
@@ -84,12 +93,11 @@ internal sealed class BallerShopping(BaseClient client, BallersCollectionModule 
         }
     }
 
-    private async Task ReloadAfterPurchase()
+    private void ShowSkinOffer()
     {
-        if (!_shop.IsOpen && screen.IsOpen)
+        if (_data.OpenedSkinOfferSkinId is { } skinId)
         {
-            await screen.Reload("baller_screen_more_gems_purchase_success", screen.Baller.Athlete.TemplateId);
-            ShowOfferAgain();
+            collection.ShowSkinOfferPopup(skinId, screen.Baller.Athlete.TemplateId, screen.Baller.Type == BallerScreenType.Owned);
         }
     }
 }

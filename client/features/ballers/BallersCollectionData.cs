@@ -99,9 +99,9 @@ public sealed class BallersCollectionComponentParser() : ComponentParser(
 
 public sealed class BallersCollectionBalanceComponentData : ComponentData, IBalance
 {
-    public Currency? Gems { get; init; }
+    public Currency? Gems { get; set; }
 
-    public Currency? Stars { get; init; }
+    public Currency? Stars { get; set; }
 
     Currency? IBalance.Energy => null;
 }

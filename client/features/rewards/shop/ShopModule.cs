@@ -227,6 +227,9 @@ public sealed class ShopModule(BaseClient client)
         if (IsOpen)
         {
             _flowFactory.Create<ReloadShopFlow>().ExecuteAsync().Forget();
+
+        // Also around a card on another screen, where the old prices still stand.
+        using var input = _inputLock.Take();
         }
 
         return true;

@@ -130,6 +130,28 @@ public sealed class BallerScreenTests
     }
 
     [Fact]
+    public void Whoever_leaves_in_a_hurry_after_buying_gems_beside_an_athlete_is_in_one_room()
+    {
+        using var game = Visit("baller:pim", SamplePlayer.New);
+        Click<GBBallerScreen>(game, "gemPurchaseNotEnough");
+        Click<GBNotEnoughGemsPopup>(game, "purchaseButton");
+        Click<GBStorePurchase>(game, "payButton");
+        game.UntilOpen<MissionRewardWidget>();
+        game.Step(40);
+        game.Way.Delay = _ => 0.15f;
+
+        for (var presses = 0; presses < 3; presses++)
+        {
+            game.Player.Tap(Key.Escape);
+            game.Step(8);
+        }
+
+        game.Step(120);
+        game.UntilFree();
+        Assert.Equal(1, game.World.All<GBBallerScreen>().Count + game.World.All<GBBallersCollectionRoot>().Count);
+    }
+
+    [Fact]
     public void Whoever_has_spent_the_gems_for_an_athlete_on_another_computer_is_offered_more()
     {
         using var game = Visit("baller:kesh", SamplePlayer.MidSeason);
