@@ -55,7 +55,7 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
     }
 
     private Task Improve(
-        BallersCollectionActionType actionType, string skillId, SkillStep? step, Func<string, string, Task> improve) => Improve(
+        BallersCollectionActionType actionType, string skillId, SkillStep? step, Func<string, string, Task<bool>> improve) => Improve(
         actionType,
         step?.AthleteTemplateId ?? string.Empty,
         skillId,
@@ -76,19 +76,28 @@ internal sealed class BallerTraining(BaseClient client, BallersCollectionModule 
         string templateId,
         string subjectId,
         string? signature,
-        Func<string, Task> improve,
+        Func<string, Task<bool>> improve,
         Func<BallerScreenData, int> level,
         Func<AthleteHabits, WeightedBucket<SoundDesign>> words)
     {
         // Until it has been seen what has become better: it is about the athlete on the screen.
         using var input = _inputLock.Take();
-        var before = level(screen.Baller);
-        if (signature is null
-            || await _loading.During(
-                ShowLoadingScreenEvent.Unknown,
-                ShowLoadingScreenEvent.Unknown,
-                () => screen.Ask(templateId, () => improve(signature))) is not { } baller)
+        var (before, isDone) = (level(screen.Baller), false);
+        if (signature is null)
         {
+            return;
+        }
+
+        if (await _loading.During(
+            ShowLoadingScreenEvent.Unknown,
+            ShowLoadingScreenEvent.Unknown,
+            () => screen.Ask(templateId, async () => isDone = await improve(signature))) is not { } baller)
+        {
+            if (isDone)
+            {
+                await screen.ShowBalances();
+            }
+
             return;
         }
 

@@ -152,6 +152,21 @@ public sealed class BallerScreenTests
     }
 
     [Fact]
+    public void What_an_upgrade_has_cost_is_seen_also_when_the_server_tells_nothing_more_of_the_athlete()
+    {
+        using var game = Visit("baller:bosko", SamplePlayer.MidSeason);
+        var stars = Stars();
+        game.Way.Spoil = (method, answer) => method == "getAthleteScene" ? """{ "result": {} }""" : answer;
+
+        Click<GBBallerScreen>(game, "upgradeBallerButton");
+
+        game.Until(() => Stars() < stars);
+
+        int Stars() => (int)game.World.All<GBBalance>().Single(balance => balance.Currency == "star")
+            .SceneObject.GetComponentInChildren<RollingNumber>()!.Value;
+    }
+
+    [Fact]
     public void Whoever_has_spent_the_gems_for_an_athlete_on_another_computer_is_offered_more()
     {
         using var game = Visit("baller:kesh", SamplePlayer.MidSeason);
