@@ -77,7 +77,7 @@ public sealed class SeasonPassModule(BaseClient client)
             await new Till(_client).HandOver(goods, localPlacementId: null, isInStore: true);
             await Reload();
         }
-        else if (result.Payment is not null || !await IsThereAlready())
+        else if (result is { Payment: not null } or { Error.IsFromServer: false } || !await IsThereAlready())
         {
             Broadcaster.Broadcast(new SuperPassErrorEvent());
         }

@@ -96,7 +96,7 @@ public sealed record PurchaseResult(PurchaseResultType Result, Purchasable? Purc
     /// <summary>The payment, once there is one.</summary>
     public StorePurchase? Payment { get; init; }
 
-    /// <summary>Why the server does not deliver.</summary>
+    /// <summary>Why the server does not sell or deliver.</summary>
     public ErrorData? Error { get; init; }
 
     /// <summary>The server's answer with the goods; none when there are none. Taking its records in is the caller's part.</summary>

@@ -166,7 +166,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
         var created = await _serverModule.Send(new ServerRequest(new CreatePurchasePayload(item.ItemSigniature)));
         if (!created.IsSuccess)
         {
-            return new(PurchaseResultType.ServerError, item, $"Failed purchasing at this time {created.Error}");
+            return new(PurchaseResultType.ServerError, item, $"Failed purchasing at this time {created.Error}") { Error = created.Error };
         }
 
         if (created.Data.Records?.GetValueOrDefault("purchase") is not { } purchase)

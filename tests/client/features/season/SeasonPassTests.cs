@@ -91,6 +91,24 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void Whoever_wants_the_super_pass_without_a_connection_waits_for_one_question_only()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        var asked = new HashSet<string>();
+        game.Way.Delay = method =>
+        {
+            asked.Add(method);
+            return null;
+        };
+
+        Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
+        game.Until(() => game.Press<GBSeasonPassModule>("errorPurchaseExit"));
+
+        Assert.Equal(["createPurchase"], asked);
+    }
+
+    [Fact]
     public void What_is_locked_says_why()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
