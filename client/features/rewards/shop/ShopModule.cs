@@ -18,6 +18,7 @@ public sealed class ShopModule(BaseClient client)
     private readonly PurchaseReport _report = new(client);
     private readonly Till _till = new(client);
     private readonly OneAtATime _restocking = new();
+    private readonly InTurn _filling = new();
     [Neighbour] private readonly IFlexibleFrameService _flexibleFrameService = null!;
     [Neighbour] private readonly IInitializeFlexWidgets _flexWidgetInitializer = null!;
     [Neighbour] private readonly IPurchaseService _purchaseService = null!;
@@ -39,12 +40,15 @@ public sealed class ShopModule(BaseClient client)
 
     public async Task<bool> Open()
     {
-        if (!await RetrieveShopData())
+        var isThere = false;
+        await _filling.Run(async () =>
         {
-            return false;
-        }
-
-        return _moduleData.IsOpen = await SetupShopView();
+            if (await RetrieveShopData())
+            {
+                isThere = _moduleData.IsOpen = await SetupShopView();
+            }
+        });
+        return isThere;
     }
 
     public void Close()
@@ -60,14 +64,14 @@ public sealed class ShopModule(BaseClient client)
     public void ExitShop() => _moduleData.BackFlow?.Execute();
 
     // Many offers end together.
-    public void Restock() => _restocking.Run(async () =>
+    public void Restock() => _restocking.Run(() => _filling.Run(async () =>
     {
         using var input = _inputLock.Take();
         if (await RetrieveShopData() && IsOpen)
         {
             await SetupShopView();
         }
-    }).Forget();
+    })).Forget();
 
     public async Task CreateOfferWidget(ServerWidgetData widgetData, IFlexPlaceholder placeholder)
     {
@@ -223,13 +227,13 @@ public sealed class ShopModule(BaseClient client)
 
         _shopPurchaseController.OnPurchasePaid();
         await _till.HandOver(result.ValidationResponse, purchaseWidget.Signature, isInStore: true);
+
+        // Also around a card on another screen, where the old prices still stand.
+        using var input = _inputLock.Take();
         await Task.Delay(TimeSpan.FromSeconds(_moduleData.DelayUntilEnergyUpdate), _client.Time);
         if (IsOpen)
         {
             _flowFactory.Create<ReloadShopFlow>().ExecuteAsync().Forget();
-
-        // Also around a card on another screen, where the old prices still stand.
-        using var input = _inputLock.Take();
         }
 
         return true;
