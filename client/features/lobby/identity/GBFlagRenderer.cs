@@ -46,9 +46,11 @@ public sealed class GBFlagRenderer : BaseSceneBehaviour<IPlayerIdentityModuleInt
     protected override void ManagedAwake() => SubscribeToEvent<CreateRandomPlayerFlagsEvent>(e =>
     {
         _allFlagsList = [.. Enumerable.Range(0, e.AmountToCreate).Select(_ => e.FlagComponentsDataSo.GenerateRandomFlagSignature(Random.Shared))];
-
-        // Players who only change their name keep their flag.
-        _allFlagsList[0] = e.HomeFlag;
+        if (e.HomeFlag is { } own)
+        {
+            // Players who only change their name keep their flag.
+            _allFlagsList.Insert(0, own);
+        }
     });
 
     private void Scroll(int index, float way)

@@ -6,5 +6,5 @@ public sealed record IdentitySubmissionResponseEvent(bool IsSuccessful);
 /// <summary>Flags to choose from, each time others.</summary>
 /// <param name="AmountToCreate">How many.</param>
 /// <param name="FlagComponentsDataSo">What they are put together from.</param>
-/// <param name="HomeFlag">The one that the player wears, which comes first.</param>
-public sealed record CreateRandomPlayerFlagsEvent(int AmountToCreate, FlagComponentsDataSO FlagComponentsDataSo, string HomeFlag);
+/// <param name="HomeFlag">The one that the player has chosen before, which comes first.</param>
+public sealed record CreateRandomPlayerFlagsEvent(int AmountToCreate, FlagComponentsDataSO FlagComponentsDataSo, string? HomeFlag);
