@@ -28,7 +28,7 @@ public sealed class GBPlayerIdentityRoot : GBScreen<IPlayerIdentityModuleInterna
 
     protected override string HideTrigger => "ClosePlayerIdentity";
 
-    private string ChosenName => _nameInputField.Text is { Length: > 0 } name ? name : _placeholderNickname;
+    private string ChosenName => _nameInputField.Text.Trim() is { Length: > 0 } name ? name : _placeholderNickname;
 
     public void SetupPopup(bool showCoach, string nickname)
     {
