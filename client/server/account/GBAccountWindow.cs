@@ -83,7 +83,7 @@ public abstract class GBAccountWindow<TModule> : GBScreen<TModule>, IAccountWind
         }
     }
 
-    /// <summary>Who presses Enter twice has not yet read what is there: an empty line changes nothing, and waits on.</summary>
+    /// <summary>Who presses Enter twice has not yet read what is there: an empty line does not hide why something was refused.</summary>
     private void Submit()
     {
         if (IsLoading)
@@ -95,7 +95,7 @@ public abstract class GBAccountWindow<TModule> : GBScreen<TModule>, IAccountWind
         {
             Send(_field.Text).Forget();
         }
-        else if (_field.Text.Length > 0)
+        else if (_field.Text.Length > 0 || _form.Current != "wrong")
         {
             SetError(Incomplete);
         }

@@ -98,8 +98,12 @@ public sealed class AccountTests
         game.Do(() => _ = game.Module<IRegisterModule>().ShowRegisterWindow(""));
 
         // No address: nothing is sent.
-        Type<GBRegisterModule>(game, "kolibri");
-        game.Step(60);
+        foreach (var typed in (string[])["", "kolibri"])
+        {
+            Type<GBRegisterModule>(game, typed);
+            game.Until(() => game.World.All<Label>().Any(label => label is { Text: "Invalid Address", IsActiveAndEnabled: true }));
+        }
+
         Assert.DoesNotContain("createEmailOtp", transport.Calls);
 
         Type<GBRegisterModule>(game, "@example.com");
