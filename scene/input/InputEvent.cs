@@ -18,3 +18,5 @@ internal sealed record TextTyped(string Text) : InputEvent;
 internal sealed record PadChanged(PadButton Button, bool IsDown) : InputEvent;
 
 internal sealed record StickMoved(Vector2 Stick) : InputEvent;
+
+internal sealed record FocusLost : InputEvent;

@@ -170,7 +170,7 @@ public sealed class InputModule
 
     // What was pressed before input was locked still has to be let go.
     private static bool IsEnd(InputEvent happened) =>
-        happened is PointerMoved { IsDown: false } or PointerGone or KeyChanged { IsDown: false } or PadChanged { IsDown: false };
+        happened is PointerMoved { IsDown: false } or PointerGone or KeyChanged { IsDown: false } or PadChanged { IsDown: false } or FocusLost;
 
     private void Handle(InputEvent happened)
     {
@@ -196,6 +196,12 @@ public sealed class InputModule
                 MoveFocus(pad.IsDown ? DirectionOf(pad.Button) : Vector2.Zero);
                 break;
             case StickMoved:
+                HandleStick();
+                break;
+            case FocusLost:
+                _heldActions.Clear();
+                _actionPointers.Clear();
+                _pointers.LeaveAll();
                 HandleStick();
                 break;
         }

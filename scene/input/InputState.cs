@@ -54,21 +54,8 @@ public sealed class InputState
 
     public void FeedStick(Vector2 stick) => _waiting.Enqueue(new StickMoved(stick));
 
-    /// <summary>The window lost the keyboard: what is held now will never be reported as let go.</summary>
-    public void FeedFocusLost()
-    {
-        foreach (var key in _keys)
-        {
-            FeedKey(key, isDown: false);
-        }
-
-        foreach (var button in _buttons)
-        {
-            FeedPad(button, isDown: false);
-        }
-
-        FeedStick(Vector2.Zero);
-    }
+    /// <summary>The player has gone to another window: whatever is held means nothing any more.</summary>
+    public void FeedFocusLost() => _waiting.Enqueue(new FocusLost());
 
     internal bool HasMore => _waiting.Count > 0;
 
@@ -110,6 +97,11 @@ public sealed class InputState
                 var length = stick.Stick.Length();
                 Stick = length < StickRest ? Vector2.Zero : stick.Stick / Math.Max(length, 1f);
                 Use(Device.Gamepad, Stick != Vector2.Zero);
+                return true;
+            case FocusLost:
+                _keys.Clear();
+                _buttons.Clear();
+                Stick = Vector2.Zero;
                 return true;
             case PointerMoved pointer:
                 // Some systems report a mouse again and again while it rests.

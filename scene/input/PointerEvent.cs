@@ -18,6 +18,9 @@ public sealed class PointerEvent(int id)
 
     public bool IsDragging { get; internal set; }
 
+    /// <summary>It was not lifted: the player has gone to another window.</summary>
+    public bool IsLost { get; internal set; }
+
     /// <summary>Whether a key or a pad button was pressed in place of a touch.</summary>
     public bool IsKey => Id < 0;
 }

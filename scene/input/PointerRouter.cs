@@ -41,12 +41,22 @@ internal sealed class PointerRouter(World world)
     {
         if (_contacts.Remove(id, out var contact))
         {
+            // First: some buttons go by whether something is over them when they come up again.
+            Hover(contact, under: null);
             if (contact.IsDown)
             {
                 Release(contact, under: null);
             }
+        }
+    }
 
-            Hover(contact, under: null);
+    /// <summary>The player has gone to another window. What was held there is no press.</summary>
+    public void LeaveAll()
+    {
+        foreach (var (id, contact) in _contacts.ToArray())
+        {
+            contact.Pointer.IsLost = true;
+            Leave(id);
         }
     }
 

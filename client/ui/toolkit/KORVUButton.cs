@@ -42,7 +42,7 @@ public class KORVUButton : Button
 
     public void SubscribeToPointerUp(Action<PointerEvent> listener) => _pointerUp += listener;
 
-    /// <summary>The button has gone while it was held, so no "pointer up" follows.</summary>
+    /// <summary>The button has gone while it was held, or the player to another window, so no "pointer up" follows.</summary>
     public void SubscribeToPointerLost(Action listener) => _pointerLost += listener;
 
     public override void OnPointerDown(PointerEvent touch)
@@ -55,7 +55,14 @@ public class KORVUButton : Button
     public override void OnPointerUp(PointerEvent touch)
     {
         base.OnPointerUp(touch);
-        _pointerUp?.Invoke(touch);
+        if (touch.IsLost)
+        {
+            _pointerLost?.Invoke();
+        }
+        else
+        {
+            _pointerUp?.Invoke(touch);
+        }
     }
 
     public void PerformClick()

@@ -170,6 +170,23 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void What_is_held_when_the_player_goes_to_another_window_is_no_press()
+    {
+        var button = Listen(ViewSource.Make(_world, Room).Part<Button>("play"));
+        _player.MoveTo(button);
+        _player.Press();
+        _player.Hold(Key.Enter);
+        _world.Input.State.FeedFocusLost();
+        _player.Release();
+        _player.Let(Key.Enter);
+
+        Assert.Empty(_clicks);
+        Assert.Equal(ControlState.Rest, button.State);
+        _player.Click(button);
+        Assert.Equal(["play"], _clicks);
+    }
+
+    [Fact]
     public void What_is_still_on_its_way_into_the_window_is_not_pressed_past_a_popup()
     {
         Listen(ViewSource.Make(_world, "<button name='room' shortcut='shoot' anchor='left' x='-300' width='200'/>").Part<Button>("room"));

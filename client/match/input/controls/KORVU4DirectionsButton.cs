@@ -104,6 +104,12 @@ public sealed class KORVU4DirectionsButton : KORVUButton, IDragTarget, IInputVis
             return;
         }
 
+        if (touch.IsLost)
+        {
+            Forget();
+            return;
+        }
+
         SlideDirection = Read(touch);
         _pointerUp?.Invoke(SlideDirection);
         StartRoutine(Release());

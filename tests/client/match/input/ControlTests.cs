@@ -150,6 +150,27 @@ public sealed class ControlTests : IDisposable
         Assert.True(_match.Actors.GetPositionData(athlete).Position.X > before.X + 0.5f);
     }
 
+    [Theory]
+    [InlineData(Key.J)]
+    [InlineData(Key.K)]
+    [InlineData(Key.L)]
+    public void Whoever_goes_to_another_window_with_a_key_down_still_has_the_ball_on_return(Key key)
+    {
+        _match.KickOff();
+        var athlete = _match.Selected;
+        _match.Hold(key, Key.D);
+        _match.Step(5);
+
+        _match.Game.World.Input.State.FeedFocusLost();
+        _match.LetGo(key, Key.D);
+        _match.Step(30);
+
+        Assert.Equal(athlete, _match.Holder);
+        Assert.Equal(ActionState.Idle, _match.Pitch.GetCurrentState(athlete));
+        _match.Tap(key);
+        _match.StepsUntil(() => _match.Holder is null);
+    }
+
     [Fact]
     public void A_pass_that_is_asked_for_in_the_step_in_which_its_button_comes_back_is_played()
     {
