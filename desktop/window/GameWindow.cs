@@ -74,10 +74,13 @@ internal sealed class GameWindow : IDisposable
     /// <summary>Whether each picture leaves time to paint what later ones need. Set while little is shown and nothing moves.</summary>
     public bool PaintsAhead { get; set; }
 
+    /// <summary>Whether what happens now needs the player: then it waits while another window is in front.</summary>
+    public Func<bool> NeedsPlayer { get; set; } = () => false;
+
     /// <summary>The window has the player's attention, or has lost it.</summary>
     public event Action<bool>? FocusChanged;
 
-    /// <summary>The window was put away, or is back.</summary>
+    /// <summary>The game stands still, since its window was put away or its player is needed and elsewhere, or goes on.</summary>
     public event Action<bool>? PutAway;
 
     /// <summary>After each step of the world.</summary>
@@ -126,19 +129,23 @@ internal sealed class GameWindow : IDisposable
                 // The game stands still. What comes from outside does not wait for it, such as a reminder.
                 world.Rest();
                 Thread.Sleep(Nap);
-                Raylib.PollInputEvents();
+                if (Raylib.IsWindowMinimized())
+                {
+                    Raylib.PollInputEvents();
+                }
+                else
+                {
+                    // The way back may be a click.
+                    Raylib.ShowCursor();
+                    sound.Update();
+                    frame.Draw(FitStage(world), pacer.Part);
+                }
+
                 watch.Restart();
                 continue;
             }
 
-            var stage = Stage.Fit(new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
-            var size = world.Screen.Size;
-            world.Screen.Resize((int)stage.Size.X, (int)stage.Size.Y);
-            if (world.Screen.Size != size)
-            {
-                world.Layout.Run();
-            }
-
+            var stage = FitStage(world);
             input.Read(stage);
             var steps = pacer.Pass(watch.Elapsed.TotalSeconds);
             watch.Restart();
@@ -165,6 +172,20 @@ internal sealed class GameWindow : IDisposable
         }
     }
 
+    /// <summary>The game follows the size of its window.</summary>
+    private static Stage FitStage(World world)
+    {
+        var stage = Stage.Fit(new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+        var size = world.Screen.Size;
+        world.Screen.Resize((int)stage.Size.X, (int)stage.Size.Y);
+        if (world.Screen.Size != size)
+        {
+            world.Layout.Run();
+        }
+
+        return stage;
+    }
+
     private static void ShowIcon(string path)
     {
         var icon = Raylib.LoadImage(path);
@@ -186,7 +207,8 @@ internal sealed class GameWindow : IDisposable
 
     private void TellChanges(World world)
     {
-        var (hasFocus, isPutAway) = ((bool)Raylib.IsWindowFocused(), (bool)Raylib.IsWindowMinimized());
+        var hasFocus = (bool)Raylib.IsWindowFocused();
+        var isPutAway = Raylib.IsWindowMinimized() || (!hasFocus && NeedsPlayer());
         if (hasFocus != _hasFocus)
         {
             _hasFocus = hasFocus;
