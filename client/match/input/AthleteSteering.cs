@@ -126,8 +126,14 @@ internal sealed class AthleteSteering(BaseClient client) : ClientPart(client)
         !_data.IsMoveAllowed || _skills.GetActiveSkill()?.Action?.State == ActionState.Move || IsBusy(athlete);
 
     /// <summary>Whether the athlete does something that the stick may not break off.</summary>
-    private bool IsBusy(AthleteModel athlete) =>
-        _actors.GetCurrentAction(athlete.ID)?.State is not (null or ActionState.Move or ActionState.ReceivePass);
+    private bool IsBusy(AthleteModel athlete) => _actors.GetCurrentAction(athlete.ID)?.State switch
+    {
+        null or ActionState.Move or ActionState.ReceivePass => false,
+
+        // Before a kick-off that is a turn, and the stick may have another idea before its end.
+        ActionState.Idle => !_match.IsKickOffState,
+        _ => true,
+    };
 
     /// <summary>
     /// Against a line there is no way left: an athlete who set out all the same would twitch between running and standing.

@@ -57,13 +57,19 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Before_a_kick_off_the_taker_turns_to_where_her_arrow_points_however_short_the_press()
+    public void Before_a_kick_off_the_taker_turns_to_where_her_arrow_points_however_short_the_presses()
     {
-        foreach (var (key, steps) in new[] { (Key.A, 1), (Key.D, 3), (Key.W, 5), (Key.S, 8), (Key.D, 1) })
+        (Key[], int)[] rows = [([Key.A], 1), ([Key.D], 3), ([Key.W], 5), ([Key.S], 8), ([Key.D], 1), ([Key.W, Key.A], 3), ([Key.D, Key.S, Key.A], 5)];
+        foreach (var (keys, steps) in rows)
         {
-            _match.Hold(key);
-            _match.Step(steps);
-            _match.LetGo(key);
+            foreach (var key in keys)
+            {
+                _match.Hold(key);
+                _match.Step(steps);
+                _match.LetGo(key);
+                _match.Step(steps);
+            }
+
             _match.Step(45);
 
             var body = Vector3.Transform(Vector3.UnitZ, _match.Actors.GetPositionData(_match.Selected).Rotation);
