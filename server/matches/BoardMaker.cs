@@ -39,8 +39,9 @@ public sealed class BoardMaker(GameTables tables, KickOff kickOff, Random random
                 places[i].At,
                 places[i].LookAt,
 
-                // Of those for one button, the client takes the last one: the best.
-                [.. value.Owned.Skills.OrderBy(skill => tables.Skills[skill.Key].Rarity).ThenBy(skill => skill.Value)
+                // Of those for one button, the client takes the last one: the best. With each rarity, a skill is about a level ahead.
+                [.. value.Owned.Skills.OrderBy(skill => (int)tables.Skills[skill.Key].Rarity + skill.Value)
+                    .ThenBy(skill => tables.Skills[skill.Key].Rarity)
                     .Select(skill => new BoardSkill(skill.Key, skill.Value))],
                 BoardTrainables.Of(value.Attributes))),
         ];

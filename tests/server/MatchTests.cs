@@ -261,7 +261,7 @@ public sealed class MatchTests
         var match = new BoardMaker(tables, new KickOff(ShippedMatches.ContentFolder), new Random(1)).Make(player, tables.Economy.Bets[0], default);
 
         Assert.Equal(
-            ["skill:thunder", "skill:slipstream", "skill:comet", "skill:finisher"],
+            ["skill:slipstream", "skill:comet", "skill:finisher", "skill:thunder"],
             match.Board.Athletes[0].Skills.Select(skill => skill.Id));
     }
 
