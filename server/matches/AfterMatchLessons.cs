@@ -9,12 +9,16 @@ namespace Server.Matches;
 public sealed class AfterMatchLessons(GameTables tables, MissionProgress missions, LineUps lineUps, AthleteScenes athletes)
 {
     /// <summary>It comes again after other matches until the player has gone on from there.</summary>
-    public AfterMatchLesson? Choose(Player player, FinishedMatch match)
+    public AfterMatchLesson? Choose(Player player, FinishedMatch match, DateTime now)
     {
+        // On the summary the coach waits until these are collected, and nothing can be pressed before he has spoken.
+        var isCupPrizeWaiting = player.TournamentPrizes(now).Any();
+
         // A new rank has enough to tell.
         return player.IsBeginner
             ? tables.Lessons.AfterMatch.FirstOrDefault(
-                lesson => (lesson.When == LessonMoment.NewRank) == match.IsRankUp && !player.HasHeard(lesson) && IsDue(lesson.When))
+                lesson => (lesson.When == LessonMoment.NewRank) == match.IsRankUp && !player.HasHeard(lesson)
+                    && !(isCupPrizeWaiting && lesson.Place == LessonPlace.Summary) && IsDue(lesson.When))
             : null;
 
         bool IsDue(LessonMoment moment) => moment switch

@@ -31,7 +31,7 @@ public sealed class SummaryScene(
                 : new RpcException(RpcErrorCode.InvalidParameters, "There is no such match");
         }
 
-        var lesson = lessons.Choose(player, match);
+        var lesson = lessons.Choose(player, match, call.Now);
         List<object> widgets = [RankProgression(player, match)];
 
         // Quests have no card there.

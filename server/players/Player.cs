@@ -111,6 +111,9 @@ public sealed class Player
         }
     }
 
+    /// <summary>Those of tournaments that wait to be collected.</summary>
+    public IEnumerable<Prize> TournamentPrizes(DateTime now) => Prizes.Where(prize => prize.Place is not null && prize.IsWaiting(now));
+
     /// <summary>What waits in the inbox under that name, once.</summary>
     public Reward? TakePrize(string id, DateTime now) =>
         Prizes.Find(prize => prize.Id == id && prize.IsWaiting(now)) is { } prize && Prizes.Remove(prize) ? prize.Reward : null;

@@ -94,7 +94,7 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
         var entry = player.Tournament!;
         var isOpen = tournaments.IsOpen(player);
         var place = isOpen && tournaments.IsIn(entry) ? tournaments.Place(player, entry, now) : (int?)null;
-        var isPrizeWaiting = player.Prizes.Exists(prize => prize.Place is not null && prize.IsWaiting(now));
+        var isPrizeWaiting = player.TournamentPrizes(now).Any();
         return new
         {
             type = "tournamentIcon",
@@ -140,7 +140,7 @@ public sealed class TournamentScene(GameTables tables, TournamentRules tournamen
             });
         }
 
-        var claims = player.Prizes.Where(prize => prize.Place is not null && prize.IsWaiting(now)).Select(prize => new
+        var claims = player.TournamentPrizes(now).Select(prize => new
         {
             place = prize.Place,
             cta = new[] { new { action = "claim_prizes_in_match_summary_scene", sig = prize.Id } },

@@ -80,6 +80,45 @@ public sealed class EveningTests
         Assert.Empty(upgrade!["matchSummary"]!["widgets"]!.AsArray());
     }
 
+    /// <summary>Nothing can be pressed before the coach has spoken on the summary, and he waits there until the cup's prizes are collected.</summary>
+    [Fact]
+    public void No_lesson_of_the_summary_comes_before_a_prize_of_the_cup_is_collected()
+    {
+        using var server = new TestServer(options => options with { TeachesNewPlayers = true, Random = new Random(2) });
+        var device = server.Call("generateDeviceToken", new { }).Text("device.token");
+        var player = server.SignIn(device);
+        while (player.Rank() < 5)
+        {
+            WinAndQuit();
+        }
+
+        for (var match = 0; match < 30; match++)
+        {
+            WinAndQuit();
+        }
+
+        server.Pass(TimeSpan.FromDays(7));
+        for (var match = 0; match < 3; match++)
+        {
+            WinAndQuit();
+        }
+
+        player.Win();
+        var summary = player.Summary();
+        var prize = Assert.Single(summary["matchSummary"].Cards(), card => card.Text("type") == "tournament_claims");
+        Assert.Equal("upgrade", summary.Text("tutorials.configs.0.lobbyAsset"));
+
+        player.Call("claimPrizesInMatchSummaryScene", new { sig = prize.Signatures().Single() });
+        player.Win();
+        Assert.Equal("first_prize", player.Summary().Text("tutorials.configs.0.lobbyAsset"));
+
+        void WinAndQuit()
+        {
+            player.Win();
+            player.SignIn(device);
+        }
+    }
+
     private static void PressAll(TestPlayer player)
     {
         foreach (var widget in player.Scene("athletesUpgrades").List("widgets"))
