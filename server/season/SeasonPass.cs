@@ -144,10 +144,7 @@ public sealed class SeasonPass(GameTables tables)
     {
         var progress = player.Season!;
         var status = StatusOf(progress.Claimed);
-        var isReached = number <= reached;
-        var premiumStatus = progress.HasSuperPass
-            ? isReached ? StatusOf(progress.ClaimedPremium) : "in-progress"
-            : isReached ? "premium-locked" : "locked";
+        var premiumStatus = number <= reached && !progress.HasSuperPass ? "premium-locked" : StatusOf(progress.ClaimedPremium);
         return new
         {
             number,
@@ -167,7 +164,6 @@ public sealed class SeasonPass(GameTables tables)
 
         string StatusOf(HashSet<int> claimed) => claimed.Contains(number) ? "claimed"
             : number <= reached ? "unclaimed"
-            : number == reached + 1 ? "in-progress"
             : "locked";
     }
 

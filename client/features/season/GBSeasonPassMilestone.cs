@@ -23,12 +23,14 @@ public sealed class GBSeasonPassMilestone : BaseSceneBehaviour<ISeasonPassModule
     /// <summary>The level's number.</summary>
     public int Index { get; private set; }
 
-    public void Populate(SeasonPassMilestoneData milestone)
+    /// <param name="milestone">What it brings.</param>
+    /// <param name="hasSuperPass">Whether the upper prizes only take their level.</param>
+    public void Populate(SeasonPassMilestoneData milestone, bool hasSuperPass)
     {
         (Index, FreeStatus) = (milestone.Number, milestone.FreeStatus);
         _number.Text = $"{Index:N0}";
         _center.Show(FreeStatus);
-        _premiumLock.SetActive(milestone.PremiumStatus is TrackStatus.Locked or TrackStatus.PremiumLocked);
+        _premiumLock.SetActive(!hasSuperPass);
         _freeReward.Populate(milestone.FreeReward, FreeStatus, Index, GBSeasonPassReward.Type.Progression, isPremium: false);
         _premiumReward.Populate(
             milestone.PremiumReward, milestone.PremiumStatus, Index, GBSeasonPassReward.Type.Progression, isPremium: true);

@@ -97,7 +97,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
                 _milestones.Add(Add<GBSeasonPassMilestone>(_milestoneTemplate));
             }
 
-            _milestones[i].Populate(season.Milestones[i]);
+            _milestones[i].Populate(season.Milestones[i], season.SuperPassPurchased);
         }
 
         _bonus.SceneObject.SiblingIndex = int.MaxValue;

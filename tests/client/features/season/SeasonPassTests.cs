@@ -115,8 +115,30 @@ public sealed class SeasonPassTests
         Open(game);
 
         Assert.Equal("With the super pass", MessageOf(game, game.World.All<GBSeasonPassReward>().First(prize => StateOf(prize) == "premiumLocked")));
-        Assert.Equal("Reach this season rank first", MessageOf(game, game.World.All<GBSeasonPassMilestone>()[^1].SceneObject.Find("freeReward")!.GetComponent<GBSeasonPassReward>()!));
         Assert.Equal("After the last season rank", MessageOf(game, game.World.All<GBSeasonPassBonus>()[0].SceneObject.GetComponentInChildren<GBSeasonPassReward>()!));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Each_prize_ahead_says_that_its_rank_comes_first(bool hasSuperPass)
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        if (hasSuperPass)
+        {
+            Assert.True(game.Press<GBSeasonPassModule>("purchaseButton"));
+            game.Until(() => game.Press<GBStorePurchase>("payButton"));
+            game.Until(() => game.World.All<GBSeasonPassReward>().All(prize => StateOf(prize) != "premiumLocked"));
+            game.UntilFree();
+        }
+
+        var ahead = game.World.All<GBSeasonPassMilestone>().Where(level => level.FreeStatus == TrackStatus.Locked).ToList();
+
+        Assert.All(ahead.SelectMany(level => level.SceneObject.GetComponentsInChildren<GBSeasonPassReward>()), prize =>
+            Assert.Equal("Reach this season rank first", MessageOf(game, prize)));
+        Assert.All(game.World.All<GBSeasonPassMilestone>(), level =>
+            Assert.Equal(!hasSuperPass, level.SceneObject.Find("premiumLock")!.IsActive));
     }
 
     [Fact]
