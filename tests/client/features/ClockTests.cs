@@ -2,7 +2,6 @@ using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season;
-using Client.Features.Season.Tournament;
 using Sixaside.Samples;
 
 namespace Tests.Client.Features;
@@ -15,9 +14,6 @@ public sealed class ClockTests
         ["lobby"] = (_ => { }, game => game.Root.GetRecord<LobbyComponentData>().GetComponentData<TournamentIconComponentData>()!.EndAt),
         ["drills"] = (game => game.Run<OpenMissionsFlow>(), EndOfMissions),
         ["quests"] = (game => game.Run<OpenQuestsFlow>(), EndOfMissions),
-        ["cup"] = (
-            game => game.Run<OpenTournamentFromLobbyFlow>(),
-            game => DateTime.Parse(game.Root.GetRecord<TournamentData>().TopBarData!.Countdown!.EndsAt!).ToUniversalTime()),
         ["season"] = (game => game.Run<OpenSeasonPassFlow>(), game => game.Root.GetRecord<SeasonPassData>().SeasonData!.Details.EndsAt),
         ["shop"] = (
             game => game.Run<OpenShopFromLobbyFlow>("test"),

@@ -3,7 +3,6 @@ using Client.Core;
 using Client.Core.Tools;
 using Client.Platform.Analytics;
 using Client.Ui.Screens;
-using Client.Ui.Widgets.Fields;
 using Scene.Objects;
 using Scene.Views;
 using Scene.Widgets;
@@ -104,15 +103,11 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
 
     private IEnumerator<Wait> CountDown(DateTime endsIn)
     {
-        var end = new Deadline(endsIn, World.Clock);
         while (true)
         {
-            _timeLeftText = end.IsOver ? "The tournament is over" : $"Ends in {TimeUtils.GetTimeLeftToTarget(end.Moment, World.Clock)}";
-            if (end.TakeNews())
-            {
-                _module.OnCupEnded();
-            }
-
+            _timeLeftText = TimeUtils.GetTimeLeftToTarget(endsIn, World.Clock) is var left and not "times up"
+                ? $"Ends in {left}"
+                : "The tournament is over";
             yield return Wait.RealSeconds(1f);
         }
     }

@@ -34,9 +34,6 @@ public interface ITournamentModuleInternal
 
     void OnBackButtonClicked();
 
-    /// <summary>Another cup begins, and takes the place of the one on the screen.</summary>
-    void OnCupEnded();
-
     TournamentModeData? GetModeData(TournamentModesEnum modeEnumName);
 
     Task InstantiateScreenBackground(SceneObject parent, TournamentModesEnum mode);

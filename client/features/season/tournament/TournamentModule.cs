@@ -5,7 +5,6 @@ using Client.Features.Lobby;
 using Client.Features.Tutorial;
 using Client.Platform.Analytics;
 using Client.Ui.Screens;
-using Client.Ui.Screens.Fade;
 using Client.Ui.Toolkit;
 using Client.Ui.Widgets.Components;
 using Scene;
@@ -24,9 +23,7 @@ public sealed class TournamentModule(BaseClient client)
     [Neighbour] private readonly ISceneController _sceneController = null!;
     [Neighbour] private readonly IFlowFactory _flowFactory = null!;
     [Neighbour] private readonly ITutorialModule _tutorialModule = null!;
-    [Neighbour] private readonly IFadeModule _fade = null!;
     [Neighbour] private readonly IAnalyticsService _analyticsService = null!;
-    private GBTournamentUIRoot? _root;
 
     public IAnalyticsService AnalyticsService => _analyticsService;
 
@@ -54,7 +51,7 @@ public sealed class TournamentModule(BaseClient client)
                 TournamentData.NotEligibleSubtitleString);
         var isShown = Task.CompletedTask;
         using var input = _inputLock.Take();
-        _root = await PrepareScreen<GBTournamentUIRoot>(TournamentData.TournamentRootUiName, root => isShown = ShowOn(
+        await PrepareScreen<GBTournamentUIRoot>(TournamentData.TournamentRootUiName, root => isShown = ShowOn(
             root,
             seen => new InitTournamentRootUIEvent(
                 paytable.Paytable!.Mode,
@@ -92,8 +89,6 @@ public sealed class TournamentModule(BaseClient client)
         }
     }
 
-    public void OnCupEnded() => ShowNextCup().Forget();
-
     public void OnBackButtonClicked()
     {
         _tutorialModule.Trigger(TutorialEventTriggerCondition.TournamentsClosed);
@@ -109,21 +104,6 @@ public sealed class TournamentModule(BaseClient client)
             [TournamentSequenceCloseFlows.ToMatchSummaryScreen] = _flowFactory.Create<CloseTournamentToSummaryScreenFlow>(),
             [TournamentSequenceCloseFlows.ToLobby] = _flowFactory.Create<CloseTournamentToLobbyFlow>(),
         };
-    }
-
-    private async Task ShowNextCup()
-    {
-        using var input = _inputLock.Take();
-        var isOn = await HandleTournamentSceneData();
-
-        // The old cup may still be on its way in, or out.
-        await _fade.WaitForReveal();
-        if (isOn && _root.IsOpen())
-        {
-            using var oldCup = await _fade.Cover();
-            base.CloseScene();
-            await LoadScene();
-        }
     }
 
     private static bool PlayerIsEligible(Eligibility eligibility) =>

@@ -85,12 +85,17 @@ public sealed class TournamentTests
     }
 
     [Fact]
-    public void When_a_cup_ends_the_next_one_takes_its_place()
+    public void The_final_table_of_a_cup_stays_until_its_player_leaves()
     {
         using var game = Open(SamplePlayer.MidSeason, new DateTimeOffset(2026, 1, 4, 23, 59, 30, TimeSpan.Zero));
         Assert.StartsWith("Ends in ", TextOf(game, "leaderboardTimerText"));
 
-        game.Until(() => game.World.All<GBTournamentUIRoot>() is [_] && TextOf(game, "subtitlePaytableText") == "to join and win rewards");
+        game.Until(() => TextOf(game, "leaderboardTimerText") == "The tournament is over");
+        game.Step(120);
+        Assert.NotEmpty(game.World.All<GBLeaderboardRow>());
+
+        game.Run<CloseTournamentToLobbyFlow>();
+        game.Run<OpenTournamentFromLobbyFlow>();
         Assert.StartsWith("Ends in 6d", TextOf(game, "paytableTimerText"));
     }
 
