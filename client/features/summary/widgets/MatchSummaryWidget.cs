@@ -19,6 +19,9 @@ public abstract class MatchSummaryWidget : FlexWidget
     /// <summary>Everything has been shown: what follows may begin.</summary>
     public event Action? OnActivationAnimationFinishedCallback;
 
+    /// <summary>False behind another card, and behind another room.</summary>
+    private bool IsSeen => World.Screen.Items.Any(item => item.Alpha > 0f && item.Graphic.SceneObject.IsInside(SceneObject));
+
     public void StartActivateAnimation() => StartRoutine(ActivateWithDelay());
 
     public void Show() => SetVisible(isVisible: true);
@@ -44,7 +47,11 @@ public abstract class MatchSummaryWidget : FlexWidget
         var count = World.Tweens.Value(from, to, duration, show).With(ease).For(this);
         for (var seconds = 0f; count.IsRunning; seconds += SecondsBetweenClicks)
         {
-            InterfaceSound.Count(seconds / duration);
+            if (IsSeen)
+            {
+                InterfaceSound.Count(seconds / duration);
+            }
+
             yield return Wait.Seconds(SecondsBetweenClicks);
         }
     }
