@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Core;
 using Client.Features.Ballers.Flows;
+using Client.Features.Ballers.Unlock;
 using Client.Features.Lobby;
 using Client.Features.Lobby.Identity;
 using Client.Features.Lobby.LineUp;
@@ -119,6 +120,19 @@ public sealed class LessonObjectTests : IDisposable
 
         _game.Until(() => speech.IsCompletedSuccessfully);
         Assert.Equal(comes, _game.World.All<GbNarratorTutorialObject>().Any());
+    }
+
+    [Fact]
+    public void The_coach_does_not_speak_behind_the_card_of_the_next_athlete()
+    {
+        _game.Root.GetRecord<BallerUnlockData>().Widgets.Add(
+            new(new([new(BallerUnlockEventType.Progressed, "baller:mika", new UnlockProgressTokens(From: 0, To: 5, Target: 30))])));
+        _game.Do(() => Lessons.OnPlayEvent(
+            new(TutorialEventAction.Create) { AssetName = "coach_dialogue", Text = "Look!", Targets = ["play"] }).Forget());
+
+        _game.Until(() => _game.World.All<GBBallerUnlockProgression>().Any());
+        _game.Until(() => _game.World.All<GbNarratorTutorialObject>().Any());
+        Assert.Empty(_game.World.All<GBBallerUnlockProgression>());
     }
 
     [Fact]
