@@ -138,7 +138,7 @@ public sealed class TutorialModule(BaseClient client)
     {
         if (IsPlayingTutorial && _moduleData.CurrentlyPlayedTutorial!.IsOverWith(trigger))
         {
-            EndTutorial();
+            KillSilently();
         }
         else if (IsPlayingTutorial)
         {
