@@ -239,10 +239,9 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
 
     private void CheckExitCondition()
     {
-        // Whoever has the ball is finished when he is away with it. Who has missed it without a duel stays close, but for the user: he
-        // wants his stick back.
-        var isShown = _isExecutingSteal || (IsSelected && _preparationDuration <= 0f);
-        var isOver = isShown && _endTime <= Now && ActionIntentOutcome != ExecuteActionOutcome.Catch;
+        // Whoever has the ball is finished when he is away with it, and everybody else when it has been shown that he has missed it. If he
+        // only stayed close, an opponent who stands would keep the ball until the whistle.
+        var isOver = _preparationDuration <= 0f && _endTime <= Now && ActionIntentOutcome != ExecuteActionOutcome.Catch;
         if (isOver || _shadow.HasLostOpponent)
         {
             CompleteAction();

@@ -109,14 +109,18 @@ public sealed class ChallengeTests
         Assert.True(match.Ball.IsAttachedTo(thief.SceneObject));
     }
 
-    [Fact]
-    public void A_user_who_has_missed_a_steal_is_free_soon_though_his_opponent_stays_with_him()
+    [Theory]
+    [InlineData(TeamSide.Home)] // The user.
+    [InlineData(TeamSide.Away)]
+    public void Who_has_missed_a_steal_is_free_soon_though_his_opponent_stays_with_him(TeamSide side)
     {
         using var match = new PlayedMatch();
         match.KickOff();
         match.Game.Do(() => match.GiveBall(
-            match.Match.GetAthletesData().First(athlete => athlete is { Side: TeamSide.Away, Role: not AthleteRole.Goalkeeper }).ID, Vector3.Zero));
-        var thief = match.Game.World.All<GBMatchAthleteActor>().First(actor => actor.ID == match.Selected);
+            match.Match.GetAthletesData().First(athlete => athlete.Side != side && athlete.Role != AthleteRole.Goalkeeper).ID, Vector3.Zero));
+        var thief = match.Game.World.All<GBMatchAthleteActor>().First(actor => side == TeamSide.Home
+            ? actor.ID == match.Selected
+            : actor.Side == side && match.Match.GetAthleteData(actor.ID)!.Role != AthleteRole.Goalkeeper);
         match.Game.Until(() =>
         {
             StayWithHolder(match, thief, Beside);
