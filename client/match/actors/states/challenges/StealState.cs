@@ -46,7 +46,8 @@ public sealed class StealState : BaseAthleteState, IChallengeExternalState
 
     public override int EnterPoints() => _stateCondition.IsTrue() && !_enteredSteal ? Points : 0;
 
-    public override bool CanForceExit() => !_isExecutingSteal;
+    // Who goes for the ball sees it through, except for one to whom it is coming.
+    public override bool CanForceExit() => !_isExecutingSteal || _module.GetBallReceiver() == _athlete.ID;
 
     protected override void OnStateInit()
     {
