@@ -13,25 +13,28 @@ internal static class ServerFolder
 {
     public static string Find(Uri server, string dataFolder)
     {
-        var folder = Path.Combine(dataFolder, "servers", Uri.EscapeDataString(server.AbsoluteUri));
-        PrivateFolder.Create(folder);
-        var home = new Preferences(dataFolder, new FailureLog());
-        if (Directory.GetFiles(folder, "preferences.*").Length == 0 && IsForeign(home.GetString(SessionData.LoginSaveKey), dataFolder))
+        var servers = PrivateFolder.Create(Path.Combine(dataFolder, "servers")).FullName;
+        var folder = PrivateFolder.Create(Path.Combine(servers, Uri.EscapeDataString(server.AbsoluteUri))).FullName;
+        var login = TokenIn(dataFolder, SessionData.LoginSaveKey);
+        if (IsForeign(login, dataFolder) && !IsTaken(login, servers) && TokenIn(folder, SessionData.SoccerSaveKey).Length == 0)
         {
-            // From the time when all servers shared one folder. This is where the player has been; the settings are those of both.
+            // From the time when all servers shared one folder. They stay here as well: this may be another server than the one where the
+            // player has been, or a mistyped address. The settings are those of all.
             foreach (var file in Directory.GetFiles(dataFolder, "general.*").Concat(Directory.GetFiles(dataFolder, "preferences.*")))
             {
                 File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
             }
-
-            home.DeleteKey(SessionData.LoginSaveKey);
-            home.DeleteKey(SessionData.SoccerSaveKey);
-            home.Save();
         }
 
         return folder;
     }
 
+    private static string TokenIn(string folder, string key) => new Preferences(folder, new FailureLog()).GetString(key);
+
     private static bool IsForeign(string token, string dataFolder) =>
         token.Length > 0 && !new PlayersFile(dataFolder, Terminal.Tell).HasIssued(token);
+
+    /// <summary>Whether a server has let the player in with it: only then is there anything to report of them.</summary>
+    private static bool IsTaken(string login, string servers) => Directory.GetDirectories(servers)
+        .Any(folder => File.Exists(Path.Combine(folder, "attribution.log")) && TokenIn(folder, SessionData.LoginSaveKey) == login);
 }

@@ -32,21 +32,24 @@ public sealed class ServerFolderTests : IDisposable
             File.Move(file, Path.Combine(_folder, Path.GetFileName(file)), overwrite: true);
         }
 
+        // A mistyped address does not cost the team, and a server that comes later hears nothing of it.
+        ServerFolder.Find(new Uri("https://play.example/rpc/v1"), _folder);
         Set("sound", 7);
         Assert.Equal((atHome, atFirst, atSecond), (Play(server: null), Play(first.Address), Play(second.Address)));
         Assert.Equal(7, new Preferences(_folder, new FailureLog()).GetInt("sound"));
+        Assert.Empty(LoginAt(new Uri("https://other.example/rpc/v1")));
 
         // Who begins anew at home has tokens there that nobody knows any more.
         Play(server: null);
-        var login = LoginAt(first);
+        var login = LoginAt(first.Address);
         Array.ForEach(Directory.GetFiles(_folder, "players.*"), File.Delete);
-        Assert.Equal(login, LoginAt(first));
+        Assert.Equal(login, LoginAt(first.Address));
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    private string LoginAt(TestServer server) =>
-        new Preferences(ServerFolder.Find(server.Address, _folder), new FailureLog()).GetString(SessionData.LoginSaveKey);
+    private string LoginAt(Uri server) =>
+        new Preferences(ServerFolder.Find(server, _folder), new FailureLog()).GetString(SessionData.LoginSaveKey);
 
     private void Set(string key, int value)
     {
