@@ -19,7 +19,7 @@ public sealed class Codes(int mostOfCaller, TimeProvider clock)
     private const int MostLetters = 30;
 
     // Whoever has thousands of network addresses is as many callers, and would find one of a million codes. So the owner, too, has to wait
-    // for the next day.
+    // for a try to come back.
     private const int MostWrongTries = 30;
 
     private readonly Dictionary<string, Issued> _codes = [];
@@ -27,6 +27,9 @@ public sealed class Codes(int mostOfCaller, TimeProvider clock)
     private readonly Limit _lettersBy = new(mostOfCaller, TimeSpan.FromHours(1), clock);
     private readonly Limit _wrongTriesAt = new(MostWrongTries, TimeSpan.FromDays(1), clock);
     private readonly Limit _wrongTriesBy = new(mostOfCaller, TimeSpan.FromDays(1), clock);
+
+    // Many may share a caller's address. Who types the same code wrong again and again leaves the others a first try of theirs.
+    private readonly Limit _repeatsBy = new(mostOfCaller / 2, TimeSpan.FromDays(1), clock);
 
     /// <summary>
     /// Makes a code and sends it. As long as it holds, whoever asks again, after a lost answer for instance, gets no other: a second letter
@@ -62,7 +65,8 @@ public sealed class Codes(int mostOfCaller, TimeProvider clock)
 
         // The game has a box for each digit, and shows nothing of what was typed after them.
         var typed = code.AsSpan(0, Math.Min(code.Length, Digits));
-        if (issued?.WrongTries >= MostTries || _wrongTriesAt.IsReached(address) || _wrongTriesBy.IsReached(asker))
+        if (issued?.WrongTries >= MostTries || _wrongTriesAt.IsReached(address) || _wrongTriesBy.IsReached(asker)
+            || (issued?.WrongTries > 0 && _repeatsBy.IsReached(asker)))
         {
             throw new RpcException(RpcErrorCode.TooManyCalls, "Too many tries");
         }
@@ -74,7 +78,11 @@ public sealed class Codes(int mostOfCaller, TimeProvider clock)
         {
             if (issued is not null)
             {
-                issued.WrongTries++;
+                if (issued.WrongTries++ > 0)
+                {
+                    _repeatsBy.Count(asker);
+                }
+
                 _wrongTriesAt.Count(address);
                 _wrongTriesBy.Count(asker);
             }

@@ -1,31 +1,53 @@
-using System.Runtime.InteropServices;
-
 namespace Server.Rpc;
 
-/// <summary>How often something may happen for each key, until the time begins anew for all of them.</summary>
+/// <summary>
+/// How often something may happen for each key. Whoever has used that up gets it back bit by bit: nobody who shares the key with them has
+/// to wait for the end of a day.
+/// </summary>
 public sealed class Limit(int most, TimeSpan time, TimeProvider clock)
 {
-    private readonly Dictionary<string, int> _counts = [];
-    private DateTimeOffset _end;
+    private readonly Dictionary<string, (double Count, DateTimeOffset At)> _used = [];
+    private DateTimeOffset _tidied;
 
-    /// <summary>Counts once more. False when that is too often.</summary>
-    public bool Allows(string key) => Count(key) <= most;
-
-    /// <summary>Once more. Answers how often that is.</summary>
-    public int Count(string key) => ++CollectionsMarshal.GetValueRefOrAddDefault(CountsOfNow(), key, out _);
-
-    /// <summary>Whether once more would be too often.</summary>
-    public bool IsReached(string key) => CountsOfNow().GetValueOrDefault(key) >= most;
-
-    private Dictionary<string, int> CountsOfNow()
+    /// <summary>Counts once more, unless that is too often.</summary>
+    public bool Allows(string key)
     {
-        var now = clock.GetUtcNow();
-        if (now >= _end || _end > now + time)
+        if (IsReached(key))
         {
-            _end = now + time;
-            _counts.Clear();
+            return false;
         }
 
-        return _counts;
+        Count(key);
+        return true;
     }
+
+    public void Count(string key)
+    {
+        Tidy();
+        _used[key] = (UsedBy(key) + 1, clock.GetUtcNow());
+    }
+
+    /// <summary>Whether once more would be too often.</summary>
+    public bool IsReached(string key) => UsedBy(key) > most - 1;
+
+    private double UsedBy(string key)
+    {
+        var (count, at) = _used.GetValueOrDefault(key);
+        return Math.Max(count - (TimeSince(at) / time * most), 0);
+    }
+
+    private void Tidy()
+    {
+        if (TimeSince(_tidied) >= time)
+        {
+            _tidied = clock.GetUtcNow();
+            foreach (var key in _used.Keys.Where(key => UsedBy(key) == 0))
+            {
+                _used.Remove(key);
+            }
+        }
+    }
+
+    // A clock that was set back must not lock anybody out until it is as late again.
+    private TimeSpan TimeSince(DateTimeOffset moment) => (clock.GetUtcNow() - moment).Duration();
 }

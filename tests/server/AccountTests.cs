@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Microsoft.Extensions.Time.Testing;
 using Server.Accounts;
 using Server.Rpc;
 using Sixaside.Samples;
@@ -170,6 +171,47 @@ public sealed class AccountTests
         }
 
         Assert.Equal((most, most), (letters, tries));
+    }
+
+    /// <summary>Many may share an address, and one of them does all that it allows.</summary>
+    [Fact]
+    public void Whoever_guesses_all_day_keeps_nobody_behind_the_same_address_out_for_long()
+    {
+        var clock = new FakeTimeProvider();
+        var codes = new Codes(mostOfCaller: 100, clock);
+        var tries = 0;
+        for (var player = 0; player < 20; player++)
+        {
+            Guess($"{player}@example.com", times: 5);
+        }
+
+        SignIn("zoe@example.com");
+
+        for (var player = 20; player < 90; player++)
+        {
+            Guess($"{player}@example.com", times: 1);
+        }
+
+        Assert.Equal(100, tries);
+        clock.Advance(TimeSpan.FromMinutes(15));
+        SignIn("ada@example.com");
+
+        void Guess(string player, int times)
+        {
+            codes.Issue(player, "shared", (_, _) => { });
+            for (; times > 0; times--)
+            {
+                var refusal = Assert.Throws<RpcException>(() => codes.Use(player, "shared", "wrong", "sign in"));
+                tries += refusal.Code == RpcErrorCode.WrongCode ? 1 : 0;
+            }
+        }
+
+        void SignIn(string player)
+        {
+            var right = "";
+            codes.Issue(player, "shared", (code, _) => right = code);
+            codes.Use(player, "shared", right, "sign in");
+        }
     }
 
     [Fact]
