@@ -48,7 +48,7 @@ public sealed class PurchaseTests
 
     [Theory]
     [InlineData(true)]
-    [InlineData(false)] // as earlier versions noted it
+    [InlineData(false)]
     public void What_is_paid_for_waits_for_its_player_while_somebody_else_buys_the_same_on_that_computer(bool isPlayerNoted)
     {
         using var game = new TestClient(serverOptions: WithManyPlayers).UntilStarted();
@@ -59,9 +59,7 @@ public sealed class PurchaseTests
 
         if (!isPlayerNoted)
         {
-            var preferences = new Preferences(game.DataFolder, game.World.Failures);
-            preferences.SetString(OpenPurchases, string.Join(' ', preferences.GetString(OpenPurchases).Split(' ')[..3]));
-            preferences.Save();
+            ForgetPlayer(new Preferences(game.DataFolder, game.World.Failures));
         }
 
         var login = ChangeLogin(game, login: "");
@@ -92,9 +90,11 @@ public sealed class PurchaseTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_is_paid_for_and_does_not_come_is_delivered_at_the_next_try_without_another_payment(bool isRetry)
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    public void What_is_paid_for_and_does_not_come_is_delivered_at_the_next_try_without_another_payment(bool isRetry, bool isPlayerNoted)
     {
         var isIll = true;
         var transport = Server(() => isIll ? Answer.Refusal(-32603) : Answer.Records("""{ "purchasedItems": {} }"""));
@@ -105,11 +105,16 @@ public sealed class PurchaseTests
         var tries = transport.Tries.Where(call => call.Method == "validatePurchase").Select(call => call.At).ToArray();
         Assert.Equal([2, 4, 8, 16], tries.Skip(1).Zip(tries, (next, last) => (int)(next - last).TotalSeconds));
 
+        if (!isPlayerNoted)
+        {
+            ForgetPlayer(game.Root.Preferences);
+        }
+
         isIll = false;
         var second = Buy(game, isRetry: isRetry);
         Assert.Equal(PurchaseResultType.Recovered, second.Result);
         Assert.NotNull(second.ValidationResponse);
-        Assert.Equal(first.Payment, second.Payment);
+        Assert.Equal(first.Payment!.TransactionId, second.Payment!.TransactionId);
         Assert.Single(transport.Calls, "createPurchase");
     }
 
@@ -170,6 +175,13 @@ public sealed class PurchaseTests
     }
 
     private static GameServerOptions WithManyPlayers(GameServerOptions options) => options with { OneLocalPlayer = false };
+
+    /// <summary>Earlier versions noted a payment without whoever has paid.</summary>
+    private static void ForgetPlayer(Preferences preferences)
+    {
+        preferences.SetString(OpenPurchases, string.Join(' ', preferences.GetString(OpenPurchases).Split(' ')[..3]));
+        preferences.Save();
+    }
 
     /// <returns>The one before.</returns>
     private static string ChangeLogin(TestClient game, string login)

@@ -69,9 +69,7 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
 
     public Task<PurchaseResult> TryAgainPurchase(Purchasable? purchasable) => Process(
         purchasable,
-        async (item, product) => await GetSavedPurchase(item) is { } payment
-            ? await TryToRecover(payment, item)
-            : await InternalPurchase(item, product));
+        async (item, product) => await RecoverOpenPurchase(item) ?? await InternalPurchase(item, product));
 
     public Task RecoverIfNeeded() => client.Attempt(async () =>
     {
@@ -132,27 +130,36 @@ public sealed class PurchaseService(BaseClient client) : BaseService(client.Serv
         PurchaseResult Refuse(string reason) => new(PurchaseResultType.InternalFailiure, purchasable, reason);
     }
 
-    /// <summary>What the player has paid for and has not got yet. A payment without a name may be somebody else's.</summary>
-    private async Task<StorePurchase?> GetSavedPurchase(Purchasable item) =>
-        (await Store.GetOpenPurchases()).FirstOrDefault(payment => payment.ProductId == item.ProductId && payment.Player.Length > 0);
+    /// <summary>Lets the server deliver what the player has paid for and has not got yet.</summary>
+    /// <returns>What has become of that; none when there is nothing.</returns>
+    private async Task<PurchaseResult?> RecoverOpenPurchase(Purchasable item)
+    {
+        foreach (var payment in (await Store.GetOpenPurchases()).Where(payment => payment.ProductId == item.ProductId))
+        {
+            var recovered = await TryToRecover(payment, item);
+
+            // One without a name may be somebody else's, and waits for them.
+            if (payment.Player.Length > 0 || recovered.Error != ServerErrors.UnknownPurchase)
+            {
+                return recovered;
+            }
+        }
+
+        return null;
+    }
 
     /// <returns>What was paid for earlier and has come now, or not yet; none when the player has to pay.</returns>
     private async Task<PurchaseResult?> HandleUncompletedTransactions(Purchasable item)
     {
-        if (await GetSavedPurchase(item) is not { } payment)
-        {
-            return null;
-        }
-
-        var recovered = await TryToRecover(payment, item);
-        if (recovered.Error != ServerErrors.UnknownPurchase)
+        var recovered = await RecoverOpenPurchase(item);
+        if (recovered?.Error != ServerErrors.UnknownPurchase)
         {
             return recovered;
         }
 
         // The server will never deliver it. Only people can put that right, and the player may go on.
-        await Store.Consume(payment);
-        new SupportDesk(client).SendSupportTicket(item, payment);
+        await Store.Consume(recovered.Payment!);
+        new SupportDesk(client).SendSupportTicket(item, recovered.Payment!);
         await Task.Delay(CloseDelay, client.Time);
         await SetupPurchasing(new PurchasingBacklog(_purchasables.ToDictionary(known => known.ItemSigniature, known => known.ProductId)));
         return null;
