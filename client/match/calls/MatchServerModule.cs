@@ -87,23 +87,33 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
             ? (StartMatchResult)error.Code
             : StartMatchResult.Fail;
 
+    // From 500 on the server is in trouble.
+    private static bool HasHeard(ServerResponse response) => response.Error is null or { IsFromServer: true, Code: not (>= 500 and < 600) };
+
     // Before anything is awaited: reports keep the order of the calls, whatever order their answers come in.
     private CommitMatchEventsPayloadData Number(string matchId, IReadOnlyList<MatchEvent> matchEvents) =>
         new(matchId, _moduleData.SequenceIndex++, matchEvents);
 
-    private async Task<bool> Tell(PayloadData report, bool inPassing = false)
+    private async Task<bool> Tell(PayloadData report) => TakeIn(report, await Send(report));
+
+    private async Task<ServerResponse> Send(PayloadData report, bool inPassing = false)
     {
         var call = _server.Send(new ServerRequest(report) { IgnoreConnectionError = inPassing });
         _underWay.Add(call);
         var response = await call;
         _underWay.Remove(call);
 
-        // From 500 on the server is in trouble.
-        if (response.Error is null or { IsFromServer: true, Code: not (>= 500 and < 600) } && _unheard.Reports.Remove(report))
+        // What has failed within the server may go well the next time.
+        if (HasHeard(response) && response.Error != ServerErrors.InternalError && _unheard.Reports.Remove(report))
         {
             WriteUnheard();
         }
 
+        return response;
+    }
+
+    private bool TakeIn(PayloadData report, ServerResponse response)
+    {
         if (!Store(response))
         {
             return false;
@@ -134,8 +144,9 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
     {
         foreach (var report in _unheard.Reports.TakeWhile(report => report != before).ToList())
         {
-            await Tell(report, inPassing);
-            if (_unheard.Reports.Contains(report))
+            var response = await Send(report, inPassing);
+            TakeIn(report, response);
+            if (!HasHeard(response))
             {
                 return false;
             }
@@ -183,6 +194,13 @@ public sealed class MatchServerModule(BaseClient client) : BaseModule<MatchServe
         // It goes to the engine first and never among the records.
         response.Data.Records?.Remove(MatchServerData.MatchRecordName);
         var isTaken = (board is null || Take(() => _boards.SetBoardData(board))) && Store(response);
+        if (isTaken && board is not null && _unheard.Reports.Count > 0)
+        {
+            // What the server has failed to take until now. This match counts its reports from 1 again.
+            _unheard.Reports.Clear();
+            WriteUnheard();
+        }
+
         return (isTaken ? null : ServerErrors.SomethingWentWrong, board is not null);
     }
 

@@ -26,12 +26,13 @@ public sealed class MatchServerTests
     [InlineData(403)]
     [InlineData(503)]
     [InlineData(507)]
+    [InlineData(-32603)]
     public void What_a_server_in_trouble_has_not_heard_is_told_before_the_next_match(int trouble)
     {
         var answer = trouble switch
         {
             0 => Answer.NoConnection,
-            507 => Answer.Refusal(trouble),
+            507 or -32603 => Answer.Refusal(trouble),
             _ => Answer.ErrorPage(trouble),
         };
         var isInTrouble = true;

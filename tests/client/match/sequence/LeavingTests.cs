@@ -178,6 +178,20 @@ public sealed class LeavingTests
     }
 
     [Fact]
+    public void What_the_server_fails_to_take_keeps_nobody_from_the_next_match_and_is_not_told_of_that_one()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Way.Refuse("commitMatchEvents", code: -32603);
+        Reach(game, Moment.Whistle);
+        game.Until(() => game.World.All<GBMatchSummaryScreen>().Count == 1);
+        Assert.NotEmpty(game.Root.GetRecord<UnheardReportsData>().Reports);
+
+        game.StartMatch(playsItself: true);
+
+        Assert.Empty(game.Root.GetRecord<UnheardReportsData>().Reports);
+    }
+
+    [Fact]
     public void A_match_that_was_left_without_a_server_does_not_come_back()
     {
         using var game = new TestClient().UntilStarted();
