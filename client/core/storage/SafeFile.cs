@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Client.Core.Storage;
 
 /// <summary>
@@ -11,6 +13,9 @@ public static class SafeFile
 
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.1);
 
+    // Files that were waited for in vain: what can never be replaced stops the game once, not each time something is saved.
+    private static readonly ConcurrentDictionary<string, bool> Hopeless = [];
+
     /// <param name="path">The file.</param>
     /// <param name="content">What it holds from now on.</param>
     /// <param name="former">Where the old one goes, if it is to stay.</param>
@@ -21,10 +26,10 @@ public static class SafeFile
         Write(successor, FileMode.Create, content);
         if (former is not null && File.Exists(path))
         {
-            File.Move(path, former, overwrite: true);
+            Move(path, former);
         }
 
-        File.Move(successor, path, overwrite: true);
+        Move(successor, path);
     }
 
     public static void Append(string path, byte[] content)
@@ -72,6 +77,29 @@ public static class SafeFile
     }
 
     public static bool IsAside(string path) => path.Contains(Aside, StringComparison.Ordinal);
+
+    /// <summary>Waits as <see cref="Read{T}"/> does. Some systems refuse to replace a held file as if that were forbidden.</summary>
+    private static void Move(string path, string target)
+    {
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                File.Move(path, target, overwrite: true);
+                Hopeless.TryRemove(target, out _);
+                return;
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException && !Hopeless.ContainsKey(target))
+            {
+                if (tries == MostTries)
+                {
+                    Hopeless[target] = true;
+                }
+
+                Thread.Sleep(Pause);
+            }
+        }
+    }
 
     private static void Write(string path, FileMode mode, byte[] content)
     {

@@ -28,4 +28,23 @@ public sealed class PreferencesTests
 
         Preferences Read() => new(folder, new FailureLog());
     }
+
+    [Fact]
+    public async Task What_cannot_be_replaced_for_a_moment_is_replaced_after_it()
+    {
+        var folder = Directory.CreateTempSubdirectory("sixaside-").FullName;
+        var file = Path.Combine(folder, "preferences.json");
+
+        // Not every system lets a program hold a file. A folder in its place is in the way on all of them.
+        Directory.CreateDirectory(file);
+        var saved = new Preferences(folder, new FailureLog());
+        saved.SetString("team", "new");
+        var saving = Task.Run(saved.Save, TestContext.Current.CancellationToken);
+        Thread.Sleep(200);
+        Directory.Delete(file);
+        await saving;
+
+        Assert.Equal("new", new Preferences(folder, new FailureLog()).GetString("team"));
+        Directory.Delete(folder, recursive: true);
+    }
 }
