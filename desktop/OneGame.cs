@@ -16,12 +16,12 @@ internal static class OneGame
     // The error codes for a file that another program holds, on Linux, on a Mac and on Windows. A full disk has others.
     private static readonly int[] Held = [11, 35, unchecked((int)0x80070020)];
 
-    /// <summary>Whether the game that has claimed the folder has ended. It may also be another user's.</summary>
+    /// <summary>Whether no game that runs has claimed the folder. It may also be another user's.</summary>
     public static bool IsOver(string folder)
     {
         try
         {
-            using var claim = new FileStream(Path.Combine(folder, Lock), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+            using var claim = new FileStream(Path.Combine(folder, Lock), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
