@@ -37,7 +37,7 @@ public abstract class PurchasePayload
 
     /// <summary>What the server knows the purchase by.</summary>
     [JsonIgnore]
-    public string Signature => Actions is [var first, ..] ? first.Signature : string.Empty;
+    public string Signature => Actions is [{ Signature: { } signature }, ..] ? signature : string.Empty;
 
     /// <summary>Whether it can be asked for at all.</summary>
     [JsonIgnore]
@@ -53,7 +53,7 @@ public abstract class PurchasePayload
         .ToDictionary(offer => offer.Signature, offer => offer.ProductDefinition!.ProductID!));
 }
 
-public sealed record MappedCTA(string Action, [property: JsonProperty("sig")] string Signature);
+public sealed record MappedCTA(string Action, [property: JsonProperty("sig")] string? Signature);
 
 /// <summary>What the stores call the product.</summary>
 public sealed record MappedPriceTag(
