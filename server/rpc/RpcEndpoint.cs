@@ -127,9 +127,9 @@ public sealed class RpcEndpoint(CallQueue calls, GameMethods methods, TimeProvid
             : throw new RpcException(RpcErrorCode.InvalidRequest, "The request is larger than 1 MB.");
     }
 
-    /// <summary>Each household has billions of IPv6 addresses. They share the first half.</summary>
+    /// <summary>Each household has billions of IPv6 addresses. Most providers give it all that begin with the same 56 bits.</summary>
     private static string Sender(IPAddress address) => address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
-        ? Convert.ToHexString(address.GetAddressBytes().AsSpan(0, 8))
+        ? Convert.ToHexString(address.GetAddressBytes().AsSpan(0, 7))
         : $"{address.MapToIPv4()}";
 
     private static string? Token(HttpRequest request) =>

@@ -155,8 +155,8 @@ public sealed class RpcTests
     /// <summary>To the server, all calls come from the proxy.</summary>
     [Theory]
     [InlineData("203.0.113.1", "203.0.113.2", false)]
-    [InlineData("2001:db8::1", "2001:db8:0:1::1", false)]
-    [InlineData("2001:db8::1", "2001:db8::2:1", true)] // of one household
+    [InlineData("2001:db8::1", "2001:db8:0:100::1", false)]
+    [InlineData("2001:db8::1", "2001:db8:0:1::1", true)] // of one household
     public void Behind_a_proxy_nobody_pays_for_the_calls_of_a_stranger(string stranger, string player, bool isRefused)
     {
         using var server = new TestServer(options => options with { GuestCalls = 1 });
