@@ -46,8 +46,8 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
     /// <summary>Delivers a purchase once, however often the client asks.</summary>
     public Answer ValidatePurchase(PlayerCall call)
     {
-        var player = call.Player;
-        if (!player.Purchases.TryGetValue(call.Parameters.Text("purchaseId"), out var purchase)
+        var (player, id) = (call.Player, call.Parameters.Text("purchaseId"));
+        if (!player.Purchases.TryGetValue(id, out var purchase)
             || tables.Shop.Find(purchase.OfferId) is not { } offer)
         {
             throw new RpcException(RpcErrorCode.UnknownPurchase, "Nobody has ever asked for this purchase.");
@@ -57,6 +57,10 @@ public sealed class ShopMethods(GameTables tables, Offers offers, Granter grante
         if (!purchase.IsDelivered)
         {
             purchase.IsDelivered = true;
+
+            // It may have been begun long ago, and is the latest one now.
+            player.Purchases.Remove(id);
+            player.Purchases.Add(id, purchase);
             var old = player.Purchases.Where(one => one.Value.IsDelivered).SkipLast(MostDelivered).ToList();
             old.ForEach(one => player.Purchases.Remove(one.Key));
             player.Bought.Add(offer.Id);
