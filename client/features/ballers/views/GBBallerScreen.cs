@@ -128,6 +128,11 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
         {
             World.Input.GoOnWith(arrow);
         }
+        else if (World.Input.Focus.IsShown)
+        {
+            // At the end of the row there is only the way back.
+            World.Input.Focus.Set(direction == DirectionType.Right ? _arrowLeft : _arrowRight);
+        }
     }
 
     /// <summary>The new level comes into sight.</summary>

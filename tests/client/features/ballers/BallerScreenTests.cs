@@ -276,6 +276,16 @@ public sealed class BallerScreenTests
         Assert.Equal((true, true), ArrowsOf(places[1]!));
         Assert.Equal((true, false), ArrowsOf(places[^2]!));
 
+        // Whoever browses by keys is at the way back then.
+        ArrowsOf(places[^3]!);
+        game.Player.Tap(Key.Shift);
+        game.Do(() => game.World.Input.Focus.Set(game.World.All<GBBallerScreen>().Single().SceneObject.Find("arrowRight")!.GetComponent<Button>()));
+        game.Step(60);
+        game.Player.Tap(Key.Enter);
+        game.Until(() => game.Module<IBallersCollectionModule>().CurrentBallerScreenTemplateId == places[^2] && game.IsFree);
+        game.Step(60);
+        Assert.Equal("arrowLeft", (game.World.Input.Focus.Current as Button)?.Name);
+
         (bool Left, bool Right) ArrowsOf(string templateId)
         {
             game.Run<ReloadBallerScreenFlow>(null!, "tests", templateId);
