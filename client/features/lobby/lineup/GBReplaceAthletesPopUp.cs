@@ -101,7 +101,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         _scrollRect.VerticalPosition = scrolled;
         Select(chosen ?? e.Right);
         IsOpen = true;
-        StartRoutine(ShowUp());
+        StartRoutine(ShowUp(isSamePlace));
     }
 
     private void OnConfirmClicked()
@@ -117,11 +117,14 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         }
     }
 
-    private IEnumerator<Wait> ShowUp()
+    private IEnumerator<Wait> ShowUp(bool isSamePlace)
     {
         Animator.TrySetTrigger("Show");
         yield return Wait.For(Animator.WaitForAnimationEnd(ShowState));
-        if (IsOpen)
+
+        // Whoever comes back from an athlete is where they were.
+        var isBack = isSamePlace && (World.Input.Focus.Current as Component)?.SceneObject.IsInside(SceneObject) == true;
+        if (IsOpen && !isBack)
         {
             World.Input.Focus.Set(FirstChoice);
         }
@@ -147,7 +150,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
                 {
                     Select(candidate);
                 }
-                else
+                else if (World.Input.Focus.IsShown)
                 {
                     // With keys, the way there through a long list is long.
                     World.Input.Focus.Set(_confirmButton);

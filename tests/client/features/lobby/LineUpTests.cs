@@ -56,12 +56,14 @@ public sealed class LineUpTests
         Assert.True(game.Press(Candidates(game)[1]));
         var chosen = Assert.Single(Candidates(game), card => card.IsSelected).AthleteId;
 
-        // Keys need not go through the whole list to bring them on.
+        // Keys need not go through the whole list to bring them on; a click there means nothing.
         game.Step(60);
+        Assert.True(game.Press(Candidates(game)[1]));
+        Assert.NotEqual("confirmButton", FocusOf(game));
         game.Do(() => game.World.Input.Focus.Set(Candidates(game)[1].SceneObject.GetComponentInChildren<Button>()));
         game.Step(60);
         game.Player.Tap(Key.Enter);
-        Assert.Equal("confirmButton", Assert.IsType<Button>(game.World.Input.Focus.Current, exactMatch: false).SceneObject.Name);
+        Assert.Equal("confirmButton", FocusOf(game));
 
         game.Until(() => game.Press<GBReplaceAthletesPopUp>(infoButton));
         game.Until(() => game.Press<GBBallerScreen>("backButton"));
@@ -70,6 +72,10 @@ public sealed class LineUpTests
         Assert.Equal(chosen, Assert.Single(Candidates(game), card => card.IsSelected).AthleteId);
         var places = game.World.All<GBLineUpFormation>().Single().SceneObject.GetComponentsInChildren<GBLineUpBallerCard>();
         Assert.Equal("midfielder1", Assert.Single(places, card => card.IsSelected).SceneObject.Name);
+        game.Step(60);
+        Assert.Equal(infoButton, FocusOf(game));
+
+        static string? FocusOf(TestClient game) => (game.World.Input.Focus.Current as Button)?.Name;
 
         static List<GBLineUpBallerCard> Candidates(TestClient game) =>
             game.World.All<GBReplaceAthletesPopUp>().Single().SceneObject.Find("scrollRect")!
