@@ -1,54 +1,65 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using Scene.Layout;
 using Scene.Objects;
 
 namespace Scene.Input;
 
-/// <summary>What the player has chosen, newest last. When a popup closes, the focus goes back to the choice before it.</summary>
-internal sealed class FocusHistory
+/// <summary>The way that the player has come, newest last. It leads back over what has closed since.</summary>
+internal sealed class FocusHistory(FocusReach reach)
 {
-    // Each with the room in which the player was before, if it was still open.
-    private readonly List<(IFocusTarget Target, SceneObject? Room)> _choices = [];
+    // Each with the room in which the player was there: the buttons at the edge hang over all of them.
+    private readonly List<(IFocusTarget Target, Canvas? Room)> _choices = [];
 
     public void Add(IFocusTarget target)
     {
-        var last = _choices.LastOrDefault().Target;
-        if (last == target && !IsFromElsewhere(target))
+        if (_choices.LastOrDefault().Target != target || IsFromElsewhere(target))
         {
-            return;
+            Forget(target);
+            _choices.Add((target, reach.RoomOf(target)));
         }
-
-        var room = last?.ObjectOf().Parent;
-        _choices.RemoveAll(choice => choice.Target == target);
-        _choices.Add((target, IsOpen(room) ? room : null));
     }
+
+    public void Forget(IFocusTarget target) => _choices.RemoveAll(choice => choice.Target == target);
 
     public void ForgetDestroyed() => _choices.RemoveAll(choice => !(choice.Target as Component).IsAlive());
 
-    /// <summary>The buttons at the edge stay while rooms come and go. Whether the player went to this one in a room that has gone.</summary>
-    public bool IsFromElsewhere(IFocusTarget target) =>
-        target.IsAside() && _choices.Find(choice => choice.Target == target).Room is { } room && !IsOpen(room);
+    /// <summary>Whether the player went there in a room that has closed.</summary>
+    public bool IsFromElsewhere(IFocusTarget target) => _choices.Exists(choice => choice.Target == target && !IsOpen(choice.Room));
 
     /// <summary>The newest choice that is still there, or the control that has taken its place.</summary>
     public IFocusTarget? FindLast(List<IFocusTarget> candidates)
     {
+        var isLocked = !candidates.Exists(FocusPlaces.IsOrdinary);
         for (var i = _choices.Count - 1; i >= 0; i--)
         {
-            var target = _choices[i].Target;
-            if (!IsFromElsewhere(target) && (candidates.Contains(target) ? target : FindNeighbour(target, candidates)) is { } choice)
+            var (target, room) = _choices[i];
+            if (!IsOpen(room))
+            {
+                continue;
+            }
+
+            if ((candidates.Contains(target) ? target : FindNeighbour(target, room, candidates)) is { } choice)
             {
                 // A popup that was open over it begins at its first choice when it opens again.
                 _choices.RemoveRange(i + 1, _choices.Count - i - 1);
                 return choice;
+            }
+
+            if (isLocked ? target.ObjectOf().IsActiveInHierarchy : target.IsUsable())
+            {
+                // Its room is locked for a moment, or something has opened over it: that is no way back.
+                return null;
             }
         }
 
         return null;
     }
 
-    private static bool IsOpen(SceneObject? room) => room.IsAlive() && room.IsActiveInHierarchy;
+    private static bool IsOpen([NotNullWhen(true)] Canvas? room) => room is { IsActiveAndEnabled: true };
 
-    /// <summary>A button that makes room for another one where it stands leaves the focus to it, or to what is closest in its panel.</summary>
-    private static IFocusTarget? FindNeighbour(IFocusTarget gone, List<IFocusTarget> candidates)
+    /// <summary>A button that makes room for another one where it stands leaves the focus to it, or to what is closest in its room.</summary>
+    private static IFocusTarget? FindNeighbour(IFocusTarget gone, Canvas room, List<IFocusTarget> candidates)
     {
         if (gone.ObjectOf() is not { IsActive: false, Parent: { IsActiveInHierarchy: true } panel })
         {
@@ -56,7 +67,7 @@ internal sealed class FocusHistory
         }
 
         // From the panel outwards, so that the neighbour is in the same part of the screen if there is one.
-        for (var around = panel; around.Parent is not null; around = around.Parent)
+        for (var around = panel; around?.IsInside(room.SceneObject) == true; around = around.Parent)
         {
             var near = candidates.Where(candidate => candidate.IsOrdinary() && candidate.ObjectOf().IsInside(around));
             if (near.MinBy(candidate => Vector2.Distance(candidate.CenterOf(), gone.CenterOf())) is { } neighbour)

@@ -30,6 +30,9 @@ internal static class FocusPlaces
         return new Rect(one.X, one.Y, other.X - one.X, other.Y - one.Y);
     }
 
+    /// <summary>The room or popup to which it belongs.</summary>
+    public static Canvas? ScreenOf(this IFocusTarget target) => target.ObjectOf().GetComponentInParent<Canvas>()?.Root;
+
     public static FocusGroup? GroupOf(this IFocusTarget target) => target.ObjectOf().GetComponentInParent<FocusGroup>();
 
     public static ScrollView? ListOf(this IFocusTarget target) => target.ObjectOf().Parent?.GetComponentInParent<ScrollView>();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Scene.Layout;
 using Scene.Widgets;
 
 namespace Scene.Input;
@@ -15,6 +16,22 @@ internal sealed class FocusReach(World world)
     public bool IsReachable(IFocusTarget target) => IsSeen(target) || (target.ListOf() is { } list && IsOpen(list));
 
     public bool IsSeen(IFocusTarget target) => world.Screen.Touches(target.ObjectOf(), target.CenterOf());
+
+    /// <summary>
+    /// The screen to which a control belongs. A button at the edge that has none of its own belongs to the one before the player: anything to
+    /// press there tells, also the way out.
+    /// </summary>
+    public Canvas? RoomOf(IFocusTarget target)
+    {
+        var own = target.ScreenOf();
+        if (!target.IsAside())
+        {
+            return own;
+        }
+
+        var others = world.All<Selectable>().Where(other => other.IsUsable && !other.IsAside()).ToList();
+        return others.Exists(other => other.ScreenOf() == own) ? own : others.Find(IsSeen)?.ScreenOf();
+    }
 
     /// <summary>Whether a list moves by itself that way, as one without anything to choose does.</summary>
     public bool IsScrolledBy(Vector2 direction) =>

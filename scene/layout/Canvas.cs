@@ -56,7 +56,8 @@ public sealed class Canvas : Component
 
     public bool IsRoot => Root == this;
 
-    private Canvas Root
+    /// <summary>The one around all others: itself, unless it lies inside another one.</summary>
+    public Canvas Root
     {
         get
         {
