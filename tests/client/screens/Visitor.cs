@@ -77,16 +77,8 @@ internal sealed class Visitor(SamplePlayer player) : IDisposable
     {
         for (var left = MostWaysBack; left > 0 && HasControls() && !isThere(Controls); left--)
         {
-            // Some popups leave no choice but one.
-            if (Controls is { Count: 1 } only)
-            {
-                Press(only.Keys.Single());
-            }
-            else
-            {
-                Game.Player.Tap(Key.Escape);
-                Game.Step(StepsUntilStill);
-            }
+            Game.Player.Tap(Key.Escape);
+            Game.Step(StepsUntilStill);
         }
 
         return isThere(Controls);
