@@ -376,6 +376,29 @@ public sealed class SummaryTests
     }
 
     [Theory]
+    [InlineData(15)]
+    [InlineData(48)]
+    public void Whoever_clicks_on_past_the_last_scenes_first_sees_what_the_match_has_brought(int stepsBetween)
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.StartMatch(playsItself: true);
+        game.Player.MoveTo(new Vector2(game.World.Screen.Size.X - 207f, 71f));
+        var wasAllTold = false;
+        game.World.Input.Clicked += button => wasAllTold = button is { Name: "playAgainButton", CanFocus: true };
+        game.EndMatch();
+
+        game.Until(() =>
+        {
+            game.Player.Press();
+            game.Player.Release();
+            game.Step(stepsBetween);
+            return IsIn(game, MatchState.MatchInit);
+        });
+
+        Assert.True(wasAllTold);
+    }
+
+    [Theory]
     [InlineData("new", "nothing")]
     [InlineData("mid-season", "skills-packs")] // While drills are still told, the cup is all that could be opened.
     public void Whoever_never_stops_pressing_Enter_comes_to_the_next_match(string player, string missing)
