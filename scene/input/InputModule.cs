@@ -212,6 +212,12 @@ public sealed class InputModule
         // In a field, a J is a letter. Only keys that the field does not use, such as Escape, go on from here.
         if (key.IsDown && Focus.Current is ITextTarget { IsEditing: true } field && (field.OnKey(key.Key) || key.Key < Key.Escape))
         {
+            if (Same(key.Key) == Bindings.KeyOf(Bindings.Submit))
+            {
+                // Whoever ends a text and presses on does not mean what comes then.
+                _enter.Means(part: null);
+            }
+
             return;
         }
 

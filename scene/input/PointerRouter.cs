@@ -8,7 +8,7 @@ namespace Scene.Input;
 /// <summary>Brings every pointer to the control under it. Several may be down at once, each on its own control.</summary>
 internal sealed class PointerRouter(World world)
 {
-    /// <summary>In units: less is a shaky hand, more is a drag.</summary>
+    /// <summary>In units: less is a shaky hand.</summary>
     private const float DragThreshold = 8f;
 
     private readonly Dictionary<int, Contact> _contacts = [];
@@ -20,7 +20,7 @@ internal sealed class PointerRouter(World world)
         contact.Pointer.Delta = moved.Position - contact.Pointer.Position;
         contact.Pointer.Position = moved.Position;
         var under = world.Screen.Hit(moved.Position)?.SceneObject;
-        contact.Hand.Meet(under, isLed: contact.Pointer.Delta != Vector2.Zero);
+        contact.Hand.Meet(under, isLed: contact.Pointer.Delta != Vector2.Zero && WayOf(contact.Pointer) >= DragThreshold);
         Hover(contact, contact.Hand.Knows(under) ? under : null);
         if (moved.IsDown && !contact.IsDown)
         {
@@ -120,7 +120,9 @@ internal sealed class PointerRouter(World world)
             if (!contact.Pointer.IsKey && (contact.Hovered is not null || !contact.IsDown))
             {
                 var under = world.Screen.Hit(contact.Pointer.Position)?.SceneObject;
-                contact.Hand.Meet(under, isLed);
+
+                // While the screen is locked for a moment, the player sees already what there will be to press.
+                contact.Hand.Meet(under.ControlOf() is null ? world.Screen.Hit(contact.Pointer.Position, isLook: true)?.SceneObject : under, isLed);
                 var isLit = (world.Input.State.Device == Device.Mouse || contact.IsDown) && contact.Hand.Knows(under);
                 Hover(contact, isLit ? under : null);
             }
@@ -149,6 +151,10 @@ internal sealed class PointerRouter(World world)
     private static T[] TargetsOf<T>(SceneObject? owner)
         where T : class =>
             owner.IsAlive() ? [.. owner.GetComponents<T>().Where(target => target is Component { IsActiveAndEnabled: true })] : [];
+
+    /// <summary>In units, since its last press.</summary>
+    private float WayOf(PointerEvent pointer) =>
+        Vector2.Distance(pointer.Position, pointer.PressPosition) / PowerfulCanvasScaler.Fit(world.Screen.Size);
 
     private Contact ContactOf(int id)
     {
@@ -201,8 +207,7 @@ internal sealed class PointerRouter(World world)
         var targets = TargetsOf<IDragTarget>(dragged);
         if (!contact.Pointer.IsDragging)
         {
-            var way = Vector2.Distance(contact.Pointer.Position, contact.Pointer.PressPosition) / PowerfulCanvasScaler.Fit(world.Screen.Size);
-            if (way < DragThreshold && !targets.Any(target => !target.HasDragThreshold))
+            if (WayOf(contact.Pointer) < DragThreshold && !targets.Any(target => !target.HasDragThreshold))
             {
                 return;
             }

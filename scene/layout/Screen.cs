@@ -73,7 +73,9 @@ public sealed class Screen
     /// The topmost graphic at a point of the screen (pixels, y upwards) that catches touches. A small control also has what is close by,
     /// unless that belongs to another one. Outside the window nothing can be touched: there, no curtain lies over what is still on its way in.
     /// </summary>
-    public Graphic? Hit(Vector2 screenPoint)
+    /// <param name="screenPoint">Where.</param>
+    /// <param name="isLook">Whether it is for the eye: that goes through what is transparent, as the lock on a screen is for a moment.</param>
+    public Graphic? Hit(Vector2 screenPoint, bool isLook = false)
     {
         var point = new Vector2(screenPoint.X, Size.Y - screenPoint.Y);
         if (Vector2.Clamp(point, Vector2.Zero, Size) != point)
@@ -87,7 +89,8 @@ public sealed class Screen
         {
             var item = _items[i];
             if (!item.Graphic.CatchesTouches || !_itemNodes[i].BlocksTouches || !item.Graphic.IsAlive()
-                || !item.Graphic.SceneObject.IsActiveInHierarchy || item.Clip?.Contains(point) == false)
+                || !item.Graphic.SceneObject.IsActiveInHierarchy || item.Clip?.Contains(point) == false
+                || (isLook && item.Alpha == 0f))
             {
                 continue;
             }

@@ -8,5 +8,15 @@ namespace Scene.Widgets;
 public sealed class KeptPicture : Graphic
 {
     /// <summary>Where it begins, halfway up: units to the right of the middle. Without it, all of it shows.</summary>
-    public float? Edge { get; set; }
+    public float? Edge
+    {
+        get;
+        set
+        {
+            field = value;
+
+            // From then on the player sees what comes.
+            CatchesTouches = value is null;
+        }
+    }
 }

@@ -42,8 +42,8 @@ internal sealed class Player(World world)
         world.Step();
     }
 
-    /// <summary>The hand stirs, and the mouse with it.</summary>
-    public void Nudge() => MoveTo(_mouse + Vector2.One);
+    /// <summary>A little further, most often on the same control. No hand that only presses strays as far.</summary>
+    public void Nudge() => MoveTo(_mouse + new Vector2(9f, 0f));
 
     public void Press() => MoveTo(_mouse, isDown: true);
 
