@@ -28,6 +28,9 @@ internal sealed class Hand(GameTime time, bool isPointer)
     private double _pressedAt = double.NegativeInfinity;
     private bool _isSought = !isPointer;
 
+    /// <summary>The last press has reached nothing, as while the screen is locked.</summary>
+    public bool HasMissed { get; private set; }
+
     /// <summary>Something lies before the hand: a control or a part of one.</summary>
     public void Meet(SceneObject? part, bool isLed)
     {
@@ -40,7 +43,7 @@ internal sealed class Hand(GameTime time, bool isPointer)
     }
 
     /// <summary>The control has come in the place of the one that was pressed: whoever presses on means it, too.</summary>
-    public void GoOnWith(Selectable control) => (_control, _seenAt) = (control, double.NegativeInfinity);
+    public void GoOnWith(Selectable control) => (_control, _seenAt, HasMissed) = (control, double.NegativeInfinity, false);
 
     /// <summary>The control has only now come into sight, or means something else from now on: it was not there when the row began.</summary>
     public void SeeAnew() => (_seenAt, _rowBeganAt) = (time.UnscaledElapsed, double.NegativeInfinity);
@@ -56,6 +59,7 @@ internal sealed class Hand(GameTime time, bool isPointer)
 
         // Also a press that reaches nothing while the screen is locked goes on with the row.
         (_rowBeganAt, _pressedAt) = (now - _pressedAt < SecondsToRest ? _rowBeganAt : now, now);
+        HasMissed = part.ControlOf() is null;
         if (part.ControlOf() is not { } control)
         {
             return true;

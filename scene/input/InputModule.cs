@@ -27,6 +27,9 @@ public sealed class InputModule
     private readonly HashSet<string> _pressedActions = [];
     private Vector2 _lastStick;
     private double _aimedAt;
+
+    // It has come in the place of another one, and cannot be pressed yet.
+    private Selectable? _next;
     private (int Version, Device Device, IFocusTarget? Focus) _seen = (-1, Device.Mouse, null);
 
     // Keys stand for touches with numbers below zero.
@@ -104,9 +107,12 @@ public sealed class InputModule
         _pointers.SeeAnew();
     }
 
-    /// <summary>The control has come in the place of the one that was pressed: whoever presses on means it, too.</summary>
+    /// <summary>
+    /// The control has come in the place of the one that was pressed: whoever presses on means it, too, even before it can be pressed.
+    /// </summary>
     public void GoOnWith(Selectable control)
     {
+        _next = control;
         if (Focus.IsShown)
         {
             Focus.Set(control);
@@ -165,6 +171,17 @@ public sealed class InputModule
             }
 
             _seen = (_world.Screen.ShownVersion, State.Device, Focus.Current);
+        }
+
+        if (_next.IsAlive() && _world.Screen.Touches(_next.SceneObject))
+        {
+            var next = _next;
+            _next = null;
+            if (_enter.HasMissed || _pointers.HasMissed(next))
+            {
+                _pointers.PressByKey(--_lastKeyPointer, next.SceneObject.GetComponent<RectTransform>()!, Vector2.Zero);
+                _pointers.ReleaseByKey(_lastKeyPointer);
+            }
         }
     }
 

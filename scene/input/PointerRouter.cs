@@ -119,10 +119,12 @@ internal sealed class PointerRouter(World world)
         {
             if (!contact.Pointer.IsKey && (contact.Hovered is not null || !contact.IsDown))
             {
-                var under = world.Screen.Hit(contact.Pointer.Position)?.SceneObject;
+                var point = contact.Pointer.Position;
+                var under = world.Screen.Hit(point)?.SceneObject;
 
                 // While the screen is locked for a moment, the player sees already what there will be to press.
-                contact.Hand.Meet(under.ControlOf() is null ? world.Screen.Hit(contact.Pointer.Position, isLook: true)?.SceneObject : under, isLed);
+                var seen = under.ControlOf() is null ? world.Screen.Hit(point, isLook: true)?.SceneObject : under;
+                contact.Hand.Meet(seen, isLed);
                 var isLit = (world.Input.State.Device == Device.Mouse || contact.IsDown) && contact.Hand.Knows(under);
                 Hover(contact, isLit ? under : null);
             }
@@ -136,6 +138,10 @@ internal sealed class PointerRouter(World world)
             contact.Hand.GoOnWith(control);
         }
     }
+
+    /// <summary>Whether the last press there came too early.</summary>
+    public bool HasMissed(Selectable control) => _contacts.Values.Any(contact =>
+        contact.Hand.HasMissed && world.Screen.Touches(control.SceneObject, contact.Pointer.Position));
 
     public void SeeAnew()
     {

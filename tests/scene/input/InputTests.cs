@@ -526,6 +526,33 @@ public sealed class InputTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Whoever_leafs_on_before_the_next_arrow_can_be_pressed_has_pressed_it(bool isKey)
+    {
+        const string Arrow = "<button name='next' focus='first' anchor='top' width='60' height='70'/>";
+        var (first, second) = (ViewSource.Make(_world, Arrow), ViewSource.Make(_world, $"{Arrow}<touch name='lock' anchor='wide tall'/>"));
+        second.SetActive(false);
+        Listen(second.Part<Button>("next"));
+        Listen(first.Part<Button>("next")).Clicked += () =>
+        {
+            first.Destroy();
+            second.SetActive(true);
+            _world.Input.GoOnWith(second.Part<Button>("next"));
+        };
+        _player.MoveTo(first.Part<Button>("next"));
+        _world.Step(30);
+
+        Press(isKey);
+        Press(isKey);
+        Assert.Equal(["next"], _clicks);
+        second.Find("lock")!.SetActive(false);
+        _world.Step(60);
+
+        Assert.Equal(["next", "next"], _clicks);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Whoever_presses_once_a_second_pays_each_time_also_for_what_has_just_come_up(bool isKey)
     {
         var screen = ViewSource.Make(_world, """
