@@ -378,24 +378,28 @@ public sealed class SummaryTests
     [Theory]
     [InlineData(15)]
     [InlineData(48)]
-    public void Whoever_clicks_on_past_the_last_scenes_first_sees_what_the_match_has_brought(int stepsBetween)
+    public void Whoever_clicks_on_past_the_last_scenes_first_sees_all_that_the_match_has_brought(int stepsBetween)
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.StartMatch(playsItself: true);
         game.Player.MoveTo(new Vector2(game.World.Screen.Size.X - 207f, 71f));
-        var wasAllTold = false;
-        game.World.Input.Clicked += button => wasAllTold = button is { Name: "playAgainButton", CanFocus: true };
         game.EndMatch();
+        var toldAt = double.PositiveInfinity;
 
         game.Until(() =>
         {
             game.Player.Press();
             game.Player.Release();
-            game.Step(stepsBetween);
+            for (var steps = 0; steps < stepsBetween; steps++)
+            {
+                game.Step();
+                toldAt = Math.Min(toldAt, FocusOf(game) is "playAgainButton" or "claimButton" ? game.World.Time.UnscaledElapsed : toldAt);
+            }
+
             return IsIn(game, MatchState.MatchInit);
         });
 
-        Assert.True(wasAllTold);
+        Assert.InRange(game.World.Time.UnscaledElapsed - toldAt, 0.35, 5.0);
     }
 
     [Theory]
