@@ -117,6 +117,9 @@ public sealed class MatchSequenceModule(BaseClient client)
         var summary = _client.Attempt(_summary.PrepareMatchSummary);
         await _states.OnMatchStateChanged(MatchState.MatchEnd);
         await _client.Attempt(_celebration.PlayMatchEnd);
+
+        // Before the athletes leave the pitch, or it would stand empty.
+        await _client.Attempt(_endCutscene.PrepareActors);
         await _states.OnMatchStateChanged(MatchState.MatchCutscene);
         await _client.Attempt(_endCutscene.PlayMatchEndCutscene);
         await summary;

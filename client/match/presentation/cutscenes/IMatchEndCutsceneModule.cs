@@ -5,6 +5,9 @@ public interface IMatchEndCutsceneModule
 {
     Task Setup();
 
+    /// <summary>Makes the figures that the cutscene shows. That takes a moment, in which the screen has to show something else.</summary>
+    Task PrepareActors();
+
     /// <summary>Ends when the cutscene is over and the celebration cleaned up.</summary>
     Task PlayMatchEndCutscene();
 

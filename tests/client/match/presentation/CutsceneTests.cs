@@ -148,6 +148,7 @@ public sealed class CutsceneTests
         Assert.All(paper, effect => Assert.Equal(
             game.Root.GetRecord<MatchTeamsData>().GetTeamColorForCurrentId(TeamSide.Home).UIPrimaryColor, effect.Colors![0]));
         Task result = null!;
+        game.Complete(game.Module<IMatchEndCutsceneModule>().PrepareActors);
         game.Do(() => result = game.Module<IMatchEndCutsceneModule>().PlayMatchEndCutscene());
         game.Until(() => game.World.All<Label>().Any(label => label is { Name: "winnerName", Text: "YOU" }));
         game.Until(() => result.IsCompleted);

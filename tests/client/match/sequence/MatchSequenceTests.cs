@@ -80,6 +80,20 @@ public sealed class MatchSequenceTests
     }
 
     [Fact]
+    public void From_the_whistle_to_the_result_there_is_always_somebody_to_be_seen()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        match.Game.EndMatch();
+
+        match.Game.Until(() =>
+        {
+            var isResultShown = match.Game.World.All<TransitionCutscene>().Count > 0;
+            Assert.True(isResultShown || match.Game.World.All<GBMatchAthleteActor>().Any(athlete => athlete.Transform.Position.Y >= 0f));
+            return isResultShown;
+        });
+    }
+
+    [Fact]
     public void No_celebration_that_fails_keeps_the_player()
     {
         using var game = new TestClient(prepare: root =>
@@ -132,6 +146,8 @@ public sealed class MatchSequenceTests
         public void CleanUp()
         {
         }
+
+        public Task PrepareActors() => throw Broken();
 
         public Task PlayMatchEndCutscene() => throw Broken();
 
