@@ -114,6 +114,7 @@ public sealed class GBBallBounceComponent : Component
         }
 
         var into = (Transform.Position - before).FlattenY().NormalizeOrZero();
+        _speed = Math.Min(_speed, _velocity.Length());
         _velocity = _speed * -into;
         Deflect(before, StepsAhead);
 
