@@ -73,8 +73,10 @@ public sealed class BallTests
         Assert.InRange(Fly(0.5f, out _), 116, 132);
     }
 
-    [Fact]
-    public void A_shot_into_the_goal_counts_once_and_the_ball_drops_from_the_net()
+    [Theory]
+    [InlineData(25f, 0f)]
+    [InlineData(5f, 0.5f)] // A slow one stays in the net.
+    public void A_shot_into_the_goal_counts_once_and_the_ball_drops_from_the_net(float speed, float depth)
     {
         using var stage = new PlayedMatch(playsItself: false);
         var ball = stage.Ball;
@@ -82,7 +84,7 @@ public sealed class BallTests
         {
             ball.DetachBallFromAthlete();
             ball.Transform.Position = new Vector3(20f, Ground, 1f);
-            ball.MoveBallToPosition(Flight(25f, new Vector3(27.8f, 1.8f, 1f), Curve.Linear(0f, 1.8f)), reportLoose: true);
+            ball.MoveBallToPosition(Flight(speed, new Vector3(27.8f, 1.8f, 1f), Curve.Linear(0f, 1.8f)), reportLoose: true);
         });
         stage.Game.Until(() => ball.IsBouncing());
         Assert.InRange(ball.Transform.Position.Y, 1.4f, 2f);
@@ -97,7 +99,7 @@ public sealed class BallTests
 
         Assert.Equal((1, 0), (stage.Match.HomeScore, stage.Match.AwayScore));
         Assert.Equal(Ground, lowest, 0.02f);
-        Assert.InRange(ball.Transform.Position.X, PitchLayout.HalfLength - 1f, PitchLayout.HalfLength + PitchLayout.GoalDepth);
+        Assert.InRange(ball.Transform.Position.X, PitchLayout.HalfLength + depth, PitchLayout.HalfLength + PitchLayout.GoalDepth);
     }
 
     [Fact]
