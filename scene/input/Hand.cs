@@ -59,8 +59,9 @@ internal sealed class Hand(GameTime time, bool isPointer)
 
         // Also a press that reaches nothing while the screen is locked goes on with the row.
         (_rowBeganAt, _pressedAt) = (now - _pressedAt < SecondsToRest ? _rowBeganAt : now, now);
-        HasMissed = part.ControlOf() is null;
-        if (part.ControlOf() is not { } control)
+        var control = part.ControlOf();
+        HasMissed = control is null;
+        if (control is null)
         {
             return true;
         }
@@ -76,7 +77,7 @@ internal sealed class Hand(GameTime time, bool isPointer)
         }
         else if (isMeant)
         {
-            _isSought = !isPointer;
+            (_rowBeganAt, _isSought) = (double.NegativeInfinity, !isPointer);
         }
 
         return isMeant;
