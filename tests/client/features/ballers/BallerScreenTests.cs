@@ -276,14 +276,18 @@ public sealed class BallerScreenTests
         Assert.Equal((true, true), ArrowsOf(places[1]!));
         Assert.Equal((true, false), ArrowsOf(places[^2]!));
 
-        // Whoever browses by keys is at the way back then.
-        ArrowsOf(places[^3]!);
+        // Whoever browses by keys is at the way back then, and stays there when they hammer on.
+        ArrowsOf(places[^4]!);
         game.Player.Tap(Key.Shift);
         game.Do(() => game.World.Input.Focus.Set(game.World.All<GBBallerScreen>().Single().SceneObject.Find("arrowRight")!.GetComponent<Button>()));
         game.Step(60);
-        game.Player.Tap(Key.Enter);
-        game.Until(() => game.Module<IBallersCollectionModule>().CurrentBallerScreenTemplateId == places[^2] && game.IsFree);
-        game.Step(60);
+        for (var presses = 0; presses < 16; presses++)
+        {
+            game.Player.Tap(Key.Enter);
+            game.Step(15);
+        }
+
+        Assert.Equal(places[^2], game.Module<IBallersCollectionModule>().CurrentBallerScreenTemplateId);
         Assert.Equal("arrowLeft", (game.World.Input.Focus.Current as Button)?.Name);
 
         (bool Left, bool Right) ArrowsOf(string templateId)
