@@ -34,6 +34,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
     private Action<string>? _currentInfoClicked;
     private Action<string>? _selectedInfoClicked;
     private bool _showInfoButtons;
+    private bool _wasHidden;
     private float _mostHeight;
 
     public bool IsOpen { get; private set; }
@@ -74,6 +75,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
     /// <summary>Another screen has come while it was leaving: it would stand there for ever.</summary>
     protected override void OnDisable()
     {
+        _wasHidden = IsOpen;
         if (!IsOpen)
         {
             SceneObject.SetActive(false);
@@ -101,7 +103,8 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         _scrollRect.VerticalPosition = scrolled;
         Select(chosen ?? e.Right);
         IsOpen = true;
-        StartRoutine(ShowUp(isSamePlace));
+        StartRoutine(ShowUp(isBack: isSamePlace && _wasHidden));
+        _wasHidden = false;
     }
 
     private void OnConfirmClicked()
@@ -117,13 +120,12 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
         }
     }
 
-    private IEnumerator<Wait> ShowUp(bool isSamePlace)
+    private IEnumerator<Wait> ShowUp(bool isBack)
     {
         Animator.TrySetTrigger("Show");
         yield return Wait.For(Animator.WaitForAnimationEnd(ShowState));
 
         // Whoever comes back from an athlete is where they were.
-        var isBack = isSamePlace && (World.Input.Focus.Current as Component)?.SceneObject.IsInside(SceneObject) == true;
         if (IsOpen && !isBack)
         {
             World.Input.Focus.Set(FirstChoice);
