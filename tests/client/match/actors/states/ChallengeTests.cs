@@ -6,9 +6,11 @@ using Client.Match.Actors;
 using Client.Match.Actors.States.Challenges;
 using Client.Match.Bridge;
 using Client.Match.Setup;
+using Scene.Rendering;
 using AthleteAction = Engine.Board.AthleteAction;
 using AthleteActionType = Engine.Board.AthleteActionType;
 using AthleteTeamSide = Engine.Board.AthleteTeamSide;
+using ChallengedEventState = Engine.Board.Events.ChallengedEventState;
 using TossTicket = Engine.Board.TossTicket;
 
 namespace Tests.Client.Match.Actors.States;
@@ -146,6 +148,33 @@ public sealed class ChallengeTests
             }),
             20,
             40);
+    }
+
+    [Fact]
+    public void A_goalkeeper_who_has_failed_to_steal_the_ball_saves_the_shot_that_follows()
+    {
+        using var match = new PlayedMatch(playsItself: true);
+        var shooter = match.Match.GetAthletesData().Find(athlete => athlete is { Side: TeamSide.Home, Role: AthleteRole.Striker })!.ID;
+        var keeper = match.Game.World.All<GBMatchAthleteActor>().First(actor =>
+            actor.Side == TeamSide.Away && match.Match.GetAthleteData(actor.ID)!.Role == AthleteRole.Goalkeeper);
+        match.Game.Module<IEngineHandler>().Control.Board.TossTickets.Add(
+            new TossTicket(AthleteTeamSide.Away, "core:press-intent", count: 1, ChallengedEventState.Lost));
+        match.Game.Do(() => match.GiveBall(shooter, Vector3.UnitX * (PitchLayout.HalfLength - 4f)));
+        match.Game.Until(() =>
+        {
+            StayWithHolder(match, keeper, Beside);
+            return match.Pitch.GetCurrentState(shooter) == ActionState.DefendBall;
+        });
+        match.Game.Until(() => match.Pitch.GetCurrentState(shooter) != ActionState.DefendBall);
+        Assert.IsType<StealState>(keeper.CurrentState);
+
+        match.Game.Do(() =>
+        {
+            match.Actors.StartAction(match.Match.DecideActionForButtonPress(shooter, UserInputAction.Kick, pressSeconds: 0.1f, Vector2.UnitX)!);
+            match.Actors.ForceUpdate(shooter);
+        });
+
+        Assert.Equal(ActionState.GKSave, keeper.CurrentState?.State);
     }
 
     /// <summary>There is no room to slide past him.</summary>
