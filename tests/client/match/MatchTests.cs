@@ -118,6 +118,23 @@ public sealed class MatchTests
         game.Until(() => game.World.All<GBErrorUIModule>().Count == 1);
     }
 
+    [Fact]
+    public void Whoever_runs_in_circles_before_his_own_goal_loses_the_ball()
+    {
+        Key[] circle = [Key.W, Key.D, Key.S, Key.A];
+
+        using var match = new PlayedMatch(seed: 9);
+        match.KickOff();
+        var holder = match.Selected;
+        for (var turn = 0; match.Holder == holder; turn++)
+        {
+            Assert.True(turn < 30, "Nobody takes it.");
+            var way = circle[turn % circle.Length];
+            match.Hold(way).Step(30);
+            match.LetGo(way);
+        }
+    }
+
     [Theory]
     [InlineData(1, 6, 14, Key.A)] // His goalkeeper stands where opponents would block his way.
     [InlineData(3, 51, 1, Key.D)] // There is no room to block it.
