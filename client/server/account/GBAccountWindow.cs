@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Ui.Screens;
+using Scene.Animation;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -83,7 +84,10 @@ public abstract class GBAccountWindow<TModule> : GBScreen<TModule>, IAccountWind
         }
     }
 
-    /// <summary>Who presses Enter twice has not yet read what is there: an empty line does not hide why something was refused.</summary>
+    /// <summary>
+    /// Who presses Enter twice has not yet read what is there: that sends nothing while the window is still coming, and an empty line does not
+    /// hide why something was refused.
+    /// </summary>
     private void Submit()
     {
         if (IsLoading)
@@ -91,17 +95,17 @@ public abstract class GBAccountWindow<TModule> : GBScreen<TModule>, IAccountWind
             return;
         }
 
-        if (IsComplete(_field.Text))
+        if (SceneObject.GetComponent<Animator>()?.IsIn("Show") == true || (_field.Text.Length == 0 && _form.Current == "wrong"))
+        {
+            _field.BeginEditing();
+        }
+        else if (IsComplete(_field.Text))
         {
             Send(_field.Text).Forget();
         }
-        else if (_field.Text.Length > 0 || _form.Current != "wrong")
-        {
-            SetError(Incomplete);
-        }
         else
         {
-            _field.BeginEditing();
+            SetError(Incomplete);
         }
     }
 }

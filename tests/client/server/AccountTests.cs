@@ -6,6 +6,7 @@ using Client.Features.Lobby.Identity;
 using Client.Server;
 using Client.Server.Account;
 using Client.Ui.Screens.Errors;
+using Scene.Animation;
 using Scene.Input;
 using Scene.Objects;
 using Scene.Widgets;
@@ -127,6 +128,20 @@ public sealed class AccountTests
         Type<GBCodeConfirmationModule>(game, "123456");
         game.Until(() => !game.World.All<GBCodeConfirmationModule>().Any());
         Assert.Equal("login-2", game.Root.Preferences.GetString("LoginKey"));
+    }
+
+    [Fact]
+    public void Whoever_comes_with_two_presses_of_Enter_can_still_type_an_address()
+    {
+        using var game = new TestClient().UntilStarted();
+        game.Do(() => _ = game.Module<ILoginModule>().ShowLoginWindow(""));
+        game.Until(() => game.IsFree && game.World.All<InputField>() is [{ IsEditing: true }]);
+
+        game.Player.Tap(Key.Enter);
+        game.Step(60);
+
+        Assert.True(Assert.Single(game.World.All<InputField>()).IsEditing);
+        Assert.DoesNotContain(game.World.All<Label>(), label => label is { Text: "Invalid Address", IsActiveAndEnabled: true });
     }
 
     [Fact]
@@ -271,8 +286,9 @@ public sealed class AccountTests
         InputField? field = null;
         game.Until(() =>
         {
-            field = game.World.All<TWindow>().SingleOrDefault()?.SceneObject.GetComponentInChildren<InputField>();
-            return field is { IsUsable: true };
+            var window = game.World.All<TWindow>().SingleOrDefault()?.SceneObject;
+            field = window?.GetComponentInChildren<InputField>();
+            return field is { IsUsable: true } && window!.GetComponent<Animator>()!.IsIn("Shown");
         });
         game.Do(() =>
         {
