@@ -3,6 +3,7 @@ using System.Net.WebSockets;
 using System.Text;
 using Client.Core;
 using Client.Core.Records;
+using Client.Core.Tools;
 using Newtonsoft.Json;
 
 namespace Client.Server.Sockets;
@@ -33,6 +34,9 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
     private readonly Dictionary<string, WebSocketMessageHandshake> _handshakes = [];
     private ClientWebSocket? _socket;
 
+    // A socket takes one thing at a time, also the word that it closes.
+    private InTurn _sending = new();
+
     // A socket calls itself open a moment before it can be closed: only one that has said so here can.
     private bool _isOpened;
 
@@ -41,7 +45,7 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
     public void OpenConnection(Uri uri, string authorizationToken, Action? onOpened, Action<WebSocketCloseStatus>? onOpeningFailed)
     {
         CloseConnection();
-        _socket = new ClientWebSocket();
+        (_socket, _sending) = (new ClientWebSocket(), new InTurn());
         _socket.Options.SetRequestHeader("Authorization", ServerData.AuthorizationTokenValuePrefix + authorizationToken);
         Run(_socket, uri, onOpened, onOpeningFailed).Forget();
     }
@@ -50,7 +54,7 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
     {
         if (_isOpened && _socket is { State: WebSocketState.Open } socket)
         {
-            socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, statusDescription: null, client.Lifetime).Forget();
+            _sending.Run(() => socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, statusDescription: null, client.Lifetime)).Forget();
             (_socket, _isOpened) = (null, false);
         }
     }
@@ -90,19 +94,15 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
             }
 
             _isOpened = true;
-            onOpened?.Invoke();
+            Tell(() => onOpened?.Invoke());
             try
             {
                 while (await Receive(socket) is { } text)
                 {
-                    try
+                    // What still comes after the connection was closed or replaced is for nobody.
+                    if (_socket == socket)
                     {
-                        Take(text);
-                    }
-                    catch (Exception failure)
-                    {
-                        // One listener that fails is no reason to stop listening.
-                        client.Failures.Report(nameof(WebSocketService), failure);
+                        Tell(() => Take(text));
                     }
                 }
             }
@@ -110,6 +110,19 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
             {
                 Forget(socket);
             }
+        }
+    }
+
+    /// <summary>A listener that fails is no reason to stop listening.</summary>
+    private void Tell(Action listener)
+    {
+        try
+        {
+            listener();
+        }
+        catch (Exception failure)
+        {
+            client.Failures.Report(nameof(WebSocketService), failure);
         }
     }
 
@@ -178,7 +191,7 @@ public sealed class WebSocketService(BaseClient client) : BaseService(client.Ser
             _handshakes[handshake.UniqueId] = handshake;
         }
 
-        var text = _services.Get<ISerializerService>().SerializeJson(message, withTypeHandling: false);
-        socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, endOfMessage: true, client.Lifetime).Forget();
+        var text = Encoding.UTF8.GetBytes(_services.Get<ISerializerService>().SerializeJson(message, withTypeHandling: false));
+        _sending.Run(() => socket.SendAsync(text, WebSocketMessageType.Text, endOfMessage: true, client.Lifetime)).Forget();
     }
 }

@@ -59,6 +59,41 @@ public sealed class WebSocketTests
         Stop(server);
     }
 
+    [Fact]
+    public void A_connection_is_heard_also_when_its_listener_fails_until_another_takes_its_place()
+    {
+        using var game = new TestClient(transport: new ScriptedTransport((_, _) => null));
+        var server = StartEcho(out var address);
+        var sockets = game.Root.Services.Get<IWebSocketService>();
+        var chat = new ChatMessage();
+        game.Do(() =>
+        {
+            sockets.RegisterMessage(chat);
+            sockets.OpenConnection(address, "first", () => Open(chat), onOpeningFailed: null);
+        });
+        game.UntilOutside(() => chat.IsOpen);
+        game.Do(() => chat.Send(new ChatMessage.Line("hello")));
+        game.UntilOutside(() => chat.Received == "Bearer first");
+
+        game.Do(() =>
+        {
+            chat.Send(new ChatMessage.Line("too late"));
+            sockets.OpenConnection(address, "second", () => chat.Send(new ChatMessage.Line("again")), onOpeningFailed: null);
+        });
+        game.UntilOutside(() => chat.Received == "Bearer second");
+
+        Assert.Equal(2, chat.Count);
+        game.Expect(failure => failure.Exception is InvalidDataException);
+        game.Do(sockets.CloseConnection);
+        Stop(server);
+
+        static void Open(ChatMessage chat)
+        {
+            chat.IsOpen = true;
+            throw new InvalidDataException("Nobody knows what to say.");
+        }
+    }
+
     /// <summary>Answers each message with its text, after pushing the header that came with the connection.</summary>
     private static WebApplication StartEcho(out Uri address)
     {
@@ -77,6 +112,8 @@ public sealed class WebSocketTests
                 await Send(socket, new { method = "chat", @params = new { text = http.Request.Headers.Authorization.ToString() } });
                 await Send(socket, new { id = call["id"], result = call["params"] });
             }
+
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, statusDescription: null, http.RequestAborted);
         });
         TestClient.WaitFor(Task.Run(async () =>
         {
