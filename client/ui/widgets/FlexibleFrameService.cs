@@ -34,14 +34,16 @@ public sealed class FlexibleFrameService(BaseClient client)
 
     public async Task<WidgetData?> MapAsync(ServerWidgetData serverData)
     {
-        if (serverData.FlexWidget is not null || _asyncMappers.Find(mapper => mapper.CanMap(serverData.Type)) is not { } asyncMapper)
+        if (serverData.FlexWidget is { } ready)
         {
-            return Map(serverData);
+            return ready;
         }
 
         try
         {
-            return await asyncMapper.MapAsync(serverData);
+            return _asyncMappers.Find(mapper => mapper.CanMap(serverData.Type)) is { } asyncMapper
+                ? await asyncMapper.MapAsync(serverData)
+                : Map(serverData);
         }
         catch (Exception failure)
         {

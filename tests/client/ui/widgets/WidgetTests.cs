@@ -152,10 +152,17 @@ public sealed class WidgetTests
         Assert.Null(loaded!.Data);
     }
 
-    [Fact]
-    public void A_mapper_that_fails_costs_its_own_widget_only()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // before it has said whether the widget is its own
+    public void A_mapper_that_fails_costs_its_own_widget_only(bool atOnce)
     {
         using var game = new TestClient().UntilStarted();
+        if (atOnce)
+        {
+            Frames(game).RegisterMapper(new BrokenAsyncMapper());
+        }
+
         Frames(game).RegisterMapper(new BrokenMapper());
 
         var loaded = game.Complete(() => Frames(game).LoadWidget(
@@ -184,5 +191,12 @@ public sealed class WidgetTests
         public bool CanMap(string? widgetType) => widgetType == "broken";
 
         public WidgetData Map(ServerWidgetData serverData) => throw new JsonException("Half of it is missing.");
+    }
+
+    private sealed class BrokenAsyncMapper : IAsyncFlexWidgetMapper
+    {
+        public bool CanMap(string? widgetType) => throw new JsonException("There is no type.");
+
+        public Task<WidgetData?> MapAsync(ServerWidgetData serverData) => Task.FromResult<WidgetData?>(null);
     }
 }
