@@ -16,7 +16,8 @@ public sealed class AthleteRewardWidgetMapper(IAthletesProviderModule athletes, 
         var widget = new WidgetData { Type = serverData.Id ?? string.Empty, Asset = $"{serverData.Asset}_athlete" };
         if (serverData.Payload["athlete"]?.Read<MappedAthlete>() is { } reward)
         {
-            ClaimWidgetObjectMapper.AddAthlete(widget, reward.Id, reward.Specials, athletes.GetAthleteData(reward.Id), skills);
+            var owned = athletes.GetAthleteData(reward.Id) is { IsOwned: true } athlete ? athlete : null;
+            ClaimWidgetObjectMapper.AddAthlete(widget, reward.Id, reward.Specials, owned, skills);
         }
 
         return Task.FromResult<WidgetData?>(widget);

@@ -12,12 +12,13 @@ public abstract class LabelField : FlexField
     [ViewPart] protected readonly Label _label = null!;
 
     public override void SetEmpty() => _label.Text = string.Empty;
+
+    protected static string TextOf(FieldData data) => Convert.ToString(data.Token, CultureInfo.InvariantCulture) ?? string.Empty;
 }
 
 public sealed class TextFlexField : LabelField
 {
-    protected override void InternalPopulate(FieldData data) =>
-        _label.Text = Convert.ToString(data.Token, CultureInfo.InvariantCulture) ?? string.Empty;
+    protected override void InternalPopulate(FieldData data) => _label.Text = TextOf(data);
 }
 
 /// <summary>What is no number changes nothing.</summary>
@@ -40,11 +41,12 @@ public sealed class NumberFlexField : LabelField
     }
 }
 
+/// <summary>Puts words around a value. A number that needs a format of its own has <see cref="NumberFlexField"/>.</summary>
 public sealed class FormattedTextFlexField : LabelField
 {
     public string Format { get; set; } = "{0}";
 
-    protected override void InternalPopulate(FieldData data) => _label.Format(Format, data.Token);
+    protected override void InternalPopulate(FieldData data) => _label.Format(Format, TextOf(data));
 }
 
 /// <summary>Several values in one text.</summary>
