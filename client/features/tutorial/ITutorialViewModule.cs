@@ -26,6 +26,9 @@ public interface ITutorialViewModuleInternal
 
     void SetOnUICamera(Canvas canvas);
 
+    /// <summary>Raises them to where all spotlighted elements lie.</summary>
+    void ChangeSpotlight(IReadOnlyList<string> ids, SpotlightState state, SpotlightHandType handType, int delaySeconds);
+
     void ChangeSpotlight(IReadOnlyList<string> ids, SpotlightState state, int sortingOrder, SpotlightHandType handType, int delaySeconds);
 
     void StopSound(IDesignSound soundDesign);

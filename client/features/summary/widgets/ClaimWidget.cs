@@ -22,6 +22,9 @@ public abstract class ClaimWidget : MatchSummaryWidget
 
     public bool HasClaimableRewards { get; set; }
 
+    /// <summary>Whether the button has a prize to claim.</summary>
+    public bool HasNextClaimable => _listOfClaims.Count > 0;
+
     /// <summary>Whether the player sees that something waits.</summary>
     public bool OffersClaim => HasClaimableRewards && _claimButton.SceneObject.IsActiveInHierarchy;
 
@@ -103,7 +106,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
     /// <summary>The progress has been shown: now comes what was won.</summary>
     protected void SwitchProgressToClaimable()
     {
-        if (!HasClaimableRewards || !ProgressionCard.Animator.TrySetTrigger("Claimable"))
+        if (!HasNextClaimable || !ProgressionCard.Animator.TrySetTrigger("Claimable"))
         {
             OnActivationAnimationFinished();
         }
@@ -114,7 +117,7 @@ public abstract class ClaimWidget : MatchSummaryWidget
     {
         Offer([.. _listOfClaims.Skip(1)]);
         OfferAgain();
-        if (HasClaimableRewards)
+        if (HasNextClaimable)
         {
             PopulateClaimableReward(_listOfClaims[0]);
             ProgressionCard.Animator.TrySetTrigger("Refresh");
@@ -142,14 +145,18 @@ public abstract class ClaimWidget : MatchSummaryWidget
 
     private void OnClaimButtonPressed()
     {
-        if (HasClaimableRewards)
+        if (HasNextClaimable)
         {
             _claimButton.IsInteractable = false;
             RequestClaim(GetSignature(), _localRewardPlacement?.LocalPlacementId ?? string.Empty);
         }
     }
 
-    private void Offer(List<List<FieldData>> claims) => (_listOfClaims, HasClaimableRewards) = (claims, claims.Count > 0);
+    private void Offer(List<List<FieldData>> claims)
+    {
+        _listOfClaims = claims;
+        HasClaimableRewards = HasNextClaimable;
+    }
 
     private string GetSignature() => (string)_listOfClaims[0].Find(field => field.Id == "claim_signature")!.Token!;
 }

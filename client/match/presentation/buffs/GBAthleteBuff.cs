@@ -31,6 +31,12 @@ public sealed class GBAthleteBuff : BaseSelfInjectedSceneBehaviour<IBuffModuleIn
     private string? _athleteId;
     private bool _isBuff;
 
+    /// <summary>What starts with a boost: first what all skills share, then those of single skills.</summary>
+    public IReadOnlyList<BuffStartParams> Buffs => _buffs;
+
+    /// <summary>The same for a penalty.</summary>
+    public IReadOnlyList<BuffStartParams> DeBuffs => _deBuffs;
+
     public void SetAthleteId(string id) => _athleteId = id;
 
     /// <summary>Whose strength it is shows from afar.</summary>
