@@ -56,7 +56,8 @@ public sealed class MatchOutcomeSideCompare : Dictionary<BoardActionOutcomeType,
 {
     public void AddOutcome(BoardActionOutcomeType outcome, AthleteTeamSide side) => this.GetOrAdd(outcome)[side]++;
 
-    public MatchOutcomeSideCompare Clone() => this.CopyTo(new MatchOutcomeSideCompare(), sides => sides.Clone());
+    /// <summary>What the sides have done goes on counting for both.</summary>
+    public MatchOutcomeSideCompare Clone() => this.CopyTo(new MatchOutcomeSideCompare(), sides => sides);
 }
 
 public sealed class MatchStatsActionsOutcomes : Dictionary<AthleteActionType, MatchOutcomeCompare>

@@ -1,4 +1,5 @@
 using Engine.Board.Events;
+using Newtonsoft.Json;
 
 namespace Engine.Actions.Stats;
 
@@ -39,7 +40,8 @@ public static class MatchStatsFactory
     {
         ToShares(stats.Possession);
 
-        var shares = stats.ActionsCount.Clone();
+        var counts = JsonConvert.SerializeObject(stats.ActionsCount, Formatting.Indented);
+        var shares = JsonConvert.DeserializeObject<MatchActionStats>(counts)!;
         foreach (var outcomes in shares.Outcomes.Values)
         {
             ToShares(outcomes);
