@@ -38,10 +38,10 @@ internal sealed class DesktopNotifications : IDisposable
         try
         {
             var last = await _shown;
-            if (notification is not null)
+            if (notification is { } news)
             {
                 _shown = _bus.CallMethodAsync(
-                    Notify(notification, last), static (message, _) => message.GetBodyReader().ReadUInt32(), null);
+                    Notify(news, last), static (message, _) => message.GetBodyReader().ReadUInt32(), null);
                 await _shown;
             }
             else if (last > 0)

@@ -18,14 +18,15 @@ public sealed class AssetServiceDecorator(BaseClient client) : BaseService(clien
     /// <summary>Called as soon as there is a serializer.</summary>
     public void Init(ISerializerService serializer) => _assetBundlesAssetService.Init(serializer);
 
-    public Task<T> InstantiateAsset<T>(string assetName, SceneObject? parent = null)
-        where T : Component => SourceOf(assetName).InstantiateAsset<T>(assetName, parent);
+    // Awaited here, so that a failure belongs to the task and not to the call, whichever source it comes from.
+    public async Task<T> InstantiateAsset<T>(string assetName, SceneObject? parent = null)
+        where T : Component => await SourceOf(assetName).InstantiateAsset<T>(assetName, parent);
 
     public T InstantiateAsset<T>(ViewTemplate loadedAsset, SceneObject? parent = null)
         where T : Component => SourceOf(loadedAsset.Name).InstantiateAsset<T>(loadedAsset, parent);
 
-    public Task<T?> LoadAsset<T>(string assetName)
-        where T : class, IAsset<T> => SourceOf(assetName).LoadAsset<T>(assetName);
+    public async Task<T?> LoadAsset<T>(string assetName)
+        where T : class, IAsset<T> => await SourceOf(assetName).LoadAsset<T>(assetName);
 
     public async Task PreLoadAsset<T>(string assetName)
         where T : class, IAsset<T>
@@ -35,7 +36,7 @@ public sealed class AssetServiceDecorator(BaseClient client) : BaseService(clien
             await _assetBundlesAssetService.PreLoadAsset<T>(assetName);
         }
 
-        // In any case: it takes the place of what a bundle has as soon as the bundles are forgotten.
+        // In any case: what is shipped is made of what is shipped, also where a bundle has something of the same name.
         await _resourcesAssetService.PreLoadAsset<T>(assetName);
     }
 

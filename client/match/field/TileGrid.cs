@@ -32,7 +32,7 @@ public sealed class TileGrid
     public void Clear()
     {
         _places.Clear();
-        _last = None;
+        (_last, Spacing) = (None, 0f);
     }
 
     public Vector3 PositionOf(Vector2Int tile) =>

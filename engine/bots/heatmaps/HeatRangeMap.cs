@@ -40,7 +40,7 @@ public sealed class HeatRangeMap(HeatMap rotatedHeatMap, Vector2 pivot, List<Are
     /// <summary>The hottest steps from the pivot, not moved to it.</summary>
     public List<Vector2> GetMaxHeatCords() => rotatedHeatMap.GetMaxHeatCords();
 
-    private bool InBounds(Vector2 cords)
+    public bool InBounds(Vector2 cords)
     {
         foreach (var area in bounds)
         {
