@@ -14,7 +14,7 @@ namespace Client.Features.Tutorial;
 
 /// <summary>
 /// Walks through one lesson at a time. It shows nothing itself: it tells the listeners of
-/// <see cref="ITutorialStateController"/> what happens. After any failure, the lesson ends and the game goes on.
+/// <see cref="ITutorialStateController"/> what happens. Events that fail are left out; a lesson that cannot be loaded gives way.
 /// </summary>
 [RegisteredAs<ITutorialModule>]
 public sealed class TutorialModule(BaseClient client)

@@ -52,7 +52,7 @@ public sealed class GBStopSoundTutorialObject : BriefTutorialObject
     }
 }
 
-/// <summary>Asks for a view of the pitch that no camera offers yet, so the lesson with it gives way.</summary>
+/// <summary>Asks for a view of the pitch that no camera offers yet, so the lesson goes on without it.</summary>
 public sealed class GBPlayActionViewTutorialObject : BriefTutorialObject
 {
     [ViewSetting] private readonly string _actionViewName = string.Empty;

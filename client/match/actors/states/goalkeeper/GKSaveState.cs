@@ -37,7 +37,6 @@ public sealed class GKSaveState : BaseAthleteState, IGKSaveExternalState
 
     public override ActionState State => ActionState.GKSave;
 
-    /// <summary>What the engine has decided. A save for which there is no time is left to the frame.</summary>
     public ExecuteActionOutcome DesiredOutcome => _initialized && _stateData.CurrentAction!.ActionOutcome == ExecuteActionOutcome.OutOfReach
         ? ExecuteActionOutcome.Crossbar
         : _cachedStateActionData?.OutcomeType ?? ExecuteActionOutcome.None;
