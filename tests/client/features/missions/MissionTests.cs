@@ -61,6 +61,24 @@ public sealed class MissionTests
     }
 
     [Fact]
+    public void What_was_claimed_is_not_offered_again_by_a_room_that_gets_no_news()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenMissionsFlow>();
+
+        // Only currencies would appear on the card.
+        game.Way.Spoil = (method, answer) => method == "claimPrizes" ? Regex.Replace(answer, "\"packs\":.*?]", "\"packs\":[]") : answer;
+        game.Way.Delay = method => method == "getScene" ? null : 0f;
+        var offers = CountOffers();
+
+        Press(game, "claimRewardsButton");
+
+        game.Until(() => CountOffers() == offers - 1);
+
+        int CountOffers() => game.World.All<Button>().Count(button => button.Name == "claimRewardsButton");
+    }
+
+    [Fact]
     public void The_room_is_up_to_date_before_the_player_sees_how_near_the_next_athlete_has_come()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
