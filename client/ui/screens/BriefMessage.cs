@@ -7,7 +7,7 @@ namespace Client.Ui.Screens;
 
 /// <summary>
 /// A word from the game that goes by itself, such as why a prize cannot be taken yet. It comes with "Show" and goes with "Hide". Another
-/// "Show" meanwhile makes it stay longer.
+/// "Show" meanwhile makes it stay longer, and that of another one of the same name cuts it short.
 /// </summary>
 public sealed class BriefMessage : Component
 {
@@ -17,6 +17,12 @@ public sealed class BriefMessage : Component
 
     public void Show()
     {
+        // Two that stand side by side would cover each other.
+        foreach (var other in World.All<BriefMessage>().Where(other => other != this && other.SceneObject.Name == SceneObject.Name))
+        {
+            other.Hide();
+        }
+
         StopAllRoutines();
         var animator = SceneObject.GetComponent<Animator>()!;
         if (!IsThere || animator.IsIn("Hide"))
@@ -28,14 +34,10 @@ public sealed class BriefMessage : Component
         StartRoutine(StayAndGo());
     }
 
-    /// <summary>Cuts it short.</summary>
-    public void Hide()
+    private void Hide()
     {
-        if (IsThere)
-        {
-            StopAllRoutines();
-            StartRoutine(Go());
-        }
+        StopAllRoutines();
+        StartRoutine(Go());
     }
 
     private IEnumerator<Wait> StayAndGo()

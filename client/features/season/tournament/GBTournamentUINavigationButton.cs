@@ -20,7 +20,7 @@ public sealed class GBTournamentUINavigationButton : BaseSceneBehaviour<ITournam
     public event Action<TournamentViewType>? Clicked;
 
     /// <summary>Clicked while it is locked.</summary>
-    public event Action<GBTournamentUINavigationButton>? Refused;
+    public event Action? Refused;
 
     public void Select() => _viewNavigationButton.IsOn = true;
 
@@ -33,12 +33,9 @@ public sealed class GBTournamentUINavigationButton : BaseSceneBehaviour<ITournam
         else if (_feedback is { IsThere: false })
         {
             StartRoutine(ShowLockedFeedback());
-            Refused?.Invoke(this);
+            Refused?.Invoke();
         }
     }
-
-    /// <summary>Cuts short what it says about its lock.</summary>
-    public void Hide() => _feedback?.Hide();
 
     protected override void ManagedAwake()
     {

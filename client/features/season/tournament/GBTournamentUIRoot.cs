@@ -71,7 +71,7 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
         foreach (var button in NavigationButtons)
         {
             button.Clicked += ChangeView;
-            button.Refused += Refuse;
+            button.Refused += () => NavigationButtons[(int)_view].Select();
         }
     }
 
@@ -109,15 +109,6 @@ public sealed class GBTournamentUIRoot : GBScreen<ITournamentModuleInternal>
                 ? $"Ends in {left}"
                 : "The tournament is over";
             yield return Wait.RealSeconds(1f);
-        }
-    }
-
-    private void Refuse(GBTournamentUINavigationButton locked)
-    {
-        NavigationButtons[(int)_view].Select();
-        foreach (var other in NavigationButtons.Where(button => button != locked))
-        {
-            other.Hide();
         }
     }
 }

@@ -116,6 +116,10 @@ public sealed class SeasonPassTests
 
         Assert.Equal("With the super pass", MessageOf(game, game.World.All<GBSeasonPassReward>().First(prize => StateOf(prize) == "premiumLocked")));
         Assert.Equal("After the last season rank", MessageOf(game, game.World.All<GBSeasonPassBonus>()[0].SceneObject.GetComponentInChildren<GBSeasonPassReward>()!));
+
+        // Of two side by side, the older one would cover the newer.
+        game.Step(20);
+        Assert.Single(game.World.All<BriefMessage>());
     }
 
     [Theory]
