@@ -18,7 +18,7 @@ public sealed class GBSeasonPassOffer : BaseSceneBehaviour<ISeasonPassModuleInte
 
     protected override void ManagedAwake()
     {
-        _timer.Ended += () => _module.Reload().Forget();
+        _timer.Ended += () => _module.OnTimeOver().Forget();
         _purchaseButton.Clicked += () => _module.PurchaseSuperPass(retry: false).Forget();
         SubscribeToEvent<PopulateSeasonPassEvent>(e =>
         {

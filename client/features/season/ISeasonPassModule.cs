@@ -21,8 +21,8 @@ public interface ISeasonPassModuleInternal
     /// <summary>The button for them stands over everything else on the screen.</summary>
     void SetSettingsVisible(bool visible);
 
-    /// <summary>Shows the season as it is now: another one when the last has ended.</summary>
-    Task Reload();
+    /// <summary>The season has ended: the next one takes its place as soon as the server has it.</summary>
+    Task OnTimeOver();
 
     /// <summary>Buys the super pass. A second press does nothing while the first one is under way.</summary>
     /// <param name="retry">Whether it has failed before.</param>

@@ -26,6 +26,7 @@ public sealed class SeasonPassModule(BaseClient client)
     [Neighbour] private readonly IFlowFactory _flowFactory = null!;
     [Neighbour] private readonly ISettingsModule _settingsModule = null!;
     private GBSeasonPassModule? _screen;
+    private DateTime _shownEnd;
 
     private Purchasable? SuperPass => _purchases.GetPurchasable(_moduleData.Offer?.Signature);
 
@@ -50,12 +51,14 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public void SetSettingsVisible(bool visible) => _settingsModule.SetSettingsButtonVisibility(visible);
 
-    public async Task Reload()
+    public async Task OnTimeOver()
     {
         using var input = _inputLock.Take();
-        if (await RefreshData() && _screen.IsOpen())
+
+        // As long as the server's clock is behind, it is still the same.
+        if (await RefreshData() && _moduleData.SeasonData!.Details.EndsAt != _shownEnd)
         {
-            await _screen.WaitFor(PopulateScene(ParseSeason()));
+            await ShowAnew();
         }
     }
 
@@ -164,9 +167,21 @@ public sealed class SeasonPassModule(BaseClient client)
         return true;
     }
 
+    private async Task Reload()
+    {
+        using var input = _inputLock.Take();
+        if (await RefreshData())
+        {
+            await ShowAnew();
+        }
+    }
+
+    private Task ShowAnew() => _screen.IsOpen() ? _screen.WaitFor(PopulateScene(ParseSeason())) : Task.CompletedTask;
+
     /// <summary>Ends when the screen shows all of it.</summary>
     private Task PopulateScene(PopulateSeasonPassEvent content)
     {
+        _shownEnd = content.SeasonExpiration;
         Broadcaster.Broadcast(content);
         return content.Source.Task;
     }
