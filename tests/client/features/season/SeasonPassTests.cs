@@ -306,6 +306,24 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void A_server_whose_clock_is_behind_does_not_roll_the_road_back()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        var end = game.Root.Time.GetUtcNow().UtcDateTime.AddSeconds(10);
+        game.Way.Spoil = (_, answer) => Regex.Replace(answer, "\"endsAt\":\".*?\"", $"\"endsAt\":\"{end:O}\"");
+        Open(game);
+        var road = game.World.All<GBSeasonPassModule>()[0].SceneObject.Find("scrollRect")!.GetComponent<ScrollView>()!;
+        game.Step(60);
+        game.Do(() => road.HorizontalPosition = 1f);
+        var asked = game.Way.Calls("getScene").Count();
+
+        game.Until(() => game.Way.Calls("getScene").Count() == asked + 2);
+        game.Step(60);
+
+        Assert.Equal(1f, road.HorizontalPosition);
+    }
+
+    [Fact]
     public void By_keys_one_prize_after_the_other_is_claimed()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
