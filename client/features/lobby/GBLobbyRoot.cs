@@ -73,9 +73,8 @@ public sealed class GBLobbyRoot : GBScreen<ILobbyModuleInternal>
         foreach (var button in SceneObject.GetComponentsInChildren<Button>(includeInactive: true)
             .Where(button => button.FocusRule is FocusRule.Normal or FocusRule.First))
         {
-            // Each is named after what it asks for.
-            var isWayOut = button.Name.Equals($"{_module.WayOut}Button", StringComparison.OrdinalIgnoreCase);
-            button.FocusRule = isWayOut ? FocusRule.First : FocusRule.Normal;
+            var to = button == _playButton ? LobbyButtons.Play : button.SceneObject.GetComponent<ILobbyWay>()?.To;
+            button.FocusRule = to == _module.WayOut ? FocusRule.First : FocusRule.Normal;
         }
 
         // After a name has been chosen, the next match is what the player wants.

@@ -6,8 +6,14 @@ using Scene.Widgets;
 
 namespace Client.Features.Lobby;
 
+/// <summary>On a button that leads out of the lobby.</summary>
+public interface ILobbyWay
+{
+    LobbyButtons To { get; }
+}
+
 /// <summary>A button that leads to another screen. What waits there stands on its badge.</summary>
-public class GBWay : BaseSceneBehaviour<ILobbyModuleInternal>
+public class GBWay : BaseSceneBehaviour<ILobbyModuleInternal>, ILobbyWay
 {
     [ViewPart] private readonly Button _button = null!;
     [ViewPart] private readonly BadgeBehaviour? _badge;
