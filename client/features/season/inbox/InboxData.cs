@@ -31,7 +31,7 @@ public sealed class InboxData : BaseDataRecord
     [JsonIgnore]
     public int AmountOfWidgetsInScreen { get; set; }
 
-    /// <summary>Until there is an answer, nothing else can be claimed.</summary>
+    /// <summary>Until its card has gone, nothing else can be claimed.</summary>
     [JsonIgnore]
     public bool IsClaimingReward { get; set; }
 
