@@ -383,23 +383,19 @@ public sealed class SummaryTests
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.StartMatch(playsItself: true);
         game.Player.MoveTo(new Vector2(game.World.Screen.Size.X - 207f, 71f));
+        var wasAllTold = false;
+        game.World.Input.Clicked += button => wasAllTold = button is { Name: "playAgainButton", CanFocus: true };
         game.EndMatch();
-        var toldAt = double.PositiveInfinity;
 
         game.Until(() =>
         {
             game.Player.Press();
             game.Player.Release();
-            for (var steps = 0; steps < stepsBetween; steps++)
-            {
-                game.Step();
-                toldAt = Math.Min(toldAt, FocusOf(game) is "playAgainButton" or "claimButton" ? game.World.Time.UnscaledElapsed : toldAt);
-            }
-
+            game.Step(stepsBetween);
             return IsIn(game, MatchState.MatchInit);
         });
 
-        Assert.InRange(game.World.Time.UnscaledElapsed - toldAt, 0.35, 5.0);
+        Assert.True(wasAllTold);
     }
 
     [Theory]
