@@ -102,6 +102,18 @@ public sealed class MatchContentTests
         Assert.NotEmpty(files);
     }
 
+    /// <summary>Only its children get to where another tree names it.</summary>
+    [Fact]
+    public void A_tree_that_others_name_has_no_conditions_of_its_own()
+    {
+        var trees = Directory.GetFiles(Path.Combine(ShippedMatches.ContentFolder, "match", "trees"))
+            .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => JObject.Parse(File.ReadAllText(file)));
+        var named = trees.Values.SelectMany(tree => tree.SelectTokens("$..tree")).Select(name => (string)name!).ToHashSet();
+
+        Assert.NotEmpty(named);
+        Assert.All(named, name => Assert.Equal(["type", "children"], trees[name].Properties().Select(property => property.Name)));
+    }
+
     [Fact]
     public void Actions_ranges_and_stamina_say_nothing_that_the_engine_does_not_hear()
     {
