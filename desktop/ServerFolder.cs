@@ -34,7 +34,11 @@ internal static class ServerFolder
     private static bool IsForeign(string token, string dataFolder) =>
         token.Length > 0 && !new PlayersFile(dataFolder, Terminal.Tell).HasIssued(token);
 
-    /// <summary>Whether a server has let the player in with it: only then is there anything to report of them.</summary>
+    /// <summary>Whether a server has let the player in with it.</summary>
     private static bool IsTaken(string login, string servers) => Directory.GetDirectories(servers)
-        .Any(folder => File.Exists(Path.Combine(folder, "attribution.log")) && TokenIn(folder, SessionData.LoginSaveKey) == login);
+        .Any(folder => TokenIn(folder, SessionData.LoginSaveKey) == login && HasNamedPlayer(Path.Combine(folder, "attribution.log")));
+
+    // Only a server that has let somebody in tells who they are. Without an answer, the report says no more than that the game has begun.
+    private static bool HasNamedPlayer(string report) =>
+        File.Exists(report) && File.ReadLines(report).Any(line => line.Contains(" user ", StringComparison.Ordinal));
 }

@@ -32,8 +32,10 @@ public sealed class ServerFolderTests : IDisposable
             File.Move(file, Path.Combine(_folder, Path.GetFileName(file)), overwrite: true);
         }
 
-        // A mistyped address does not cost the team, and a server that comes later hears nothing of it.
-        ServerFolder.Find(new Uri("https://play.example/rpc/v1"), _folder);
+        // A mistyped address does not cost the team, though the game has begun to report there, and a server that comes later hears nothing
+        // of it.
+        var mistyped = ServerFolder.Find(new Uri("https://play.example/rpc/v1"), _folder);
+        File.WriteAllText(Path.Combine(mistyped, "attribution.log"), "2026-01-02T12:00:00.0000000+00:00 initialised\n");
         Set("sound", 7);
         Assert.Equal((atHome, atFirst, atSecond), (Play(server: null), Play(first.Address), Play(second.Address)));
         Assert.Equal(7, new Preferences(_folder, new FailureLog()).GetInt("sound"));
