@@ -65,6 +65,9 @@ public sealed class InputModule
     /// <summary>The one control that Enter presses. While the screen is locked for a moment, it is still the same.</summary>
     internal Selectable? EnterControl { get; private set; }
 
+    /// <summary>What takes the letters that are typed now.</summary>
+    private ITextTarget? Field => Focus.Current is ITextTarget { IsEditing: true } text ? text : null;
+
     /// <summary>Where the arrows, the running keys or the gamepad's stick point: at most 1 long, y upwards.</summary>
     public Vector2 Direction
     {
@@ -164,7 +167,7 @@ public sealed class InputModule
         {
             Focus.Refresh();
             var aim = _keys.Find(Bindings.Submit)?.SceneObject;
-            _enter.Meet(aim, isLed: false);
+            _enter.Meet(Field is null ? aim : Focus.Current!.ObjectOf(), isLed: false);
             if (aim is not null || _world.Time.UnscaledElapsed - _aimedAt >= SecondsOfLock)
             {
                 (EnterControl, _aimedAt) = (aim.ControlOf(), _world.Time.UnscaledElapsed);
@@ -202,7 +205,7 @@ public sealed class InputModule
             case WheelTurned wheel:
                 _pointers.Wheel(State.MousePosition, wheel.Steps);
                 break;
-            case TextTyped typed when Focus.Current is ITextTarget { IsEditing: true } field:
+            case TextTyped typed when Field is { } field:
                 field.OnText(typed.Text);
                 break;
             case KeyChanged key:
@@ -227,14 +230,8 @@ public sealed class InputModule
     private void HandleKey(KeyChanged key)
     {
         // In a field, a J is a letter. Only keys that the field does not use, such as Escape, go on from here.
-        if (key.IsDown && Focus.Current is ITextTarget { IsEditing: true } field && (field.OnKey(key.Key) || key.Key < Key.Escape))
+        if (key.IsDown && Field is { } field && (IsHastyEnter(key) || field.OnKey(key.Key) || key.Key < Key.Escape))
         {
-            if (Same(key.Key) == Bindings.KeyOf(Bindings.Submit))
-            {
-                // Whoever ends a text and presses on does not mean what comes then.
-                _enter.Means(part: null);
-            }
-
             return;
         }
 
@@ -245,6 +242,10 @@ public sealed class InputModule
 
         MoveFocus(key.IsDown ? DirectionOf(key.Key) : Vector2.Zero);
     }
+
+    /// <summary>To end a text is a press like all others: a field that has only now come up has to be seen first.</summary>
+    private bool IsHastyEnter(KeyChanged key) =>
+        Same(key.Key) == Bindings.KeyOf(Bindings.Submit) && (key.IsRepeat || !_enter.Means(Focus.Current!.ObjectOf()));
 
     private static Key Same(Key key) => key switch
     {

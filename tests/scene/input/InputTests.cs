@@ -1020,6 +1020,10 @@ public sealed class InputTests
         Assert.Equal("<b>r", field.Text);
         Assert.Equal("<b>r", string.Concat(field.Label!.Layout.Letters.Select(letter => (char)letter.Codepoint)));
 
+        // The second half of the press that has led here ends nothing.
+        _player.Tap(Key.Enter);
+        Assert.True(field.IsEditing);
+        _world.Step(30);
         _player.Tap(Key.Enter);
         Assert.False(field.IsEditing);
         _player.Tap(Key.J);
