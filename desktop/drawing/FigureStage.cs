@@ -81,7 +81,10 @@ internal sealed class FigureStage(Cast cast, BallPainter balls)
         }
 
         var (left, turns) = (PixelsEachPicture, _pictures.Count < Row ? int.MaxValue : MostOfRow);
-        foreach (var (view, picture) in _pictures.OrderBy(pair => pair.Value.PaintedAt).ThenBy(pair => pair.Value.Place))
+
+        // First who is not painted yet, or still has the face of whoever stood there before.
+        foreach (var (view, picture) in _pictures
+            .OrderBy(pair => pair.Value.Shot.Figure.IsAlive() ? pair.Value.PaintedAt : 0).ThenBy(pair => pair.Value.Place))
         {
             if (picture is not { Width: > 0, Height: > 0 })
             {
