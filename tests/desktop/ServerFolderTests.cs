@@ -39,6 +39,11 @@ public sealed class ServerFolderTests : IDisposable
         Set("sound", 7);
         Assert.Equal((atHome, atFirst, atSecond), (Play(server: null), Play(first.Address), Play(second.Address)));
         Assert.Equal(7, new Preferences(_folder, new FailureLog()).GetInt("sound"));
+
+        // An e-mail address brings another login.
+        var profile = new Preferences(ServerFolder.Find(first.Address, _folder), new FailureLog());
+        profile.SetString(SessionData.LoginSaveKey, "by e-mail");
+        profile.Save();
         Assert.Empty(LoginAt(new Uri("https://other.example/rpc/v1")));
 
         // Who begins anew at home has tokens there that nobody knows any more.
