@@ -56,7 +56,7 @@ public sealed class MatchOutcomeSideCompare : Dictionary<BoardActionOutcomeType,
 {
     public void AddOutcome(BoardActionOutcomeType outcome, AthleteTeamSide side) => this.GetOrAdd(outcome)[side]++;
 
-    /// <summary>What the sides have done goes on counting for both.</summary>
+    /// <summary>Shares the counts of each outcome with the original: what is added to one of them stands in both.</summary>
     public MatchOutcomeSideCompare Clone() => this.CopyTo(new MatchOutcomeSideCompare(), sides => sides);
 }
 
