@@ -12,6 +12,7 @@ public interface IMatchCameraModule
 
     void FollowBall();
 
+    /// <summary>Stays with somebody who has the ball.</summary>
     void FollowAthlete(string athleteId);
 
     /// <summary>Back to the place for play, with the ball in the picture at once.</summary>

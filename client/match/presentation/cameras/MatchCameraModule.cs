@@ -39,13 +39,9 @@ public sealed class MatchCameraModule(BaseClient client)
 
     public void FollowBall() => FollowWithZoom(_moduleData.BallTarget);
 
-    public void FollowAthlete(string athleteId)
-    {
-        if (_moduleData.AthleteTargets.TryGetValue(athleteId, out var target))
-        {
-            FollowWithZoom(target);
-        }
-    }
+    // Whoever has joined the match later is no target. The ball is with them.
+    public void FollowAthlete(string athleteId) =>
+        FollowWithZoom(_moduleData.AthleteTargets.GetValueOrDefault(athleteId) ?? _moduleData.BallTarget);
 
     public void PrepareForMatch()
     {
