@@ -11,10 +11,16 @@ public sealed class InputState
     // A worn stick never rests exactly in the middle.
     private const float StickRest = 0.2f;
 
+    // In pixels. Some systems report a mouse again and again while it rests, and a table shakes under quick fingers.
+    private const float MouseRest = 8f;
+
     private readonly Queue<InputEvent> _waiting = new();
     private readonly HashSet<Key> _keys = [];
     private readonly HashSet<Key> _pressedKeys = [];
     private readonly HashSet<PadButton> _buttons = [];
+
+    // Where the mouse lay when anything was last in use.
+    private Vector2 _mouseRest;
 
     /// <summary>Told when the player takes up another device.</summary>
     public event Action? DeviceChanged;
@@ -104,8 +110,7 @@ public sealed class InputState
                 Stick = Vector2.Zero;
                 return true;
             case PointerMoved pointer:
-                // Some systems report a mouse again and again while it rests.
-                Use(Device.Mouse, pointer.IsDown || (pointer.Id == 0 && Vector2.Distance(pointer.Position, MousePosition) > 2f));
+                Use(Device.Mouse, pointer.IsDown || (pointer.Id == 0 && Vector2.Distance(pointer.Position, _mouseRest) > MouseRest));
                 MousePosition = pointer.Id == 0 ? pointer.Position : MousePosition;
                 return true;
             default:
@@ -115,7 +120,13 @@ public sealed class InputState
 
     private void Use(Device device, bool isUsed)
     {
-        if (isUsed && device != Device)
+        if (!isUsed)
+        {
+            return;
+        }
+
+        _mouseRest = MousePosition;
+        if (device != Device)
         {
             Device = device;
             DeviceChanged?.Invoke();

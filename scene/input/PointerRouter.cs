@@ -21,7 +21,7 @@ internal sealed class PointerRouter(World world)
         contact.Pointer.Position = moved.Position;
         var under = world.Screen.Hit(moved.Position)?.SceneObject;
         contact.Hand.Meet(under, isLed: contact.Pointer.Delta != Vector2.Zero && WayOf(contact.Pointer) >= DragThreshold);
-        Hover(contact, contact.Hand.Knows(under) ? under : null);
+        Light(contact, under);
         if (moved.IsDown && !contact.IsDown)
         {
             contact.IsDown = true;
@@ -125,8 +125,7 @@ internal sealed class PointerRouter(World world)
                 // While the screen is locked for a moment, the player sees already what there will be to press.
                 var seen = under.ControlOf() is null ? world.Screen.Hit(point, isLook: true)?.SceneObject : under;
                 contact.Hand.Meet(seen, isLed);
-                var isLit = (world.Input.State.Device == Device.Mouse || contact.IsDown) && contact.Hand.Knows(under);
-                Hover(contact, isLit ? under : null);
+                Light(contact, under);
             }
         }
     }
@@ -170,6 +169,12 @@ internal sealed class PointerRouter(World world)
         }
 
         return contact;
+    }
+
+    private void Light(Contact contact, SceneObject? under)
+    {
+        var isLit = (world.Input.State.Device == Device.Mouse || contact.IsDown) && contact.Hand.Knows(under);
+        Hover(contact, isLit ? under : null);
     }
 
     private void Hover(Contact contact, SceneObject? under)

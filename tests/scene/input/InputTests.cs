@@ -623,6 +623,26 @@ public sealed class InputTests
         Assert.Equal(["play", "ok", "bet"], _clicks);
     }
 
+    [Theory]
+    [InlineData(4f, "bet")] // the table shakes
+    [InlineData(40f, "play")]
+    public void Only_a_mouse_that_is_really_moved_takes_Enter_away_from_the_focus(float way, string pressed)
+    {
+        var view = ViewSource.Make(_world, """
+            <button name='bet' anchor='left' width='100' height='50'/>
+            <button name='play' focus='first' anchor='right' width='100' height='50'><KeySign action='submit'/></button>
+            """);
+        Listen(view.Part<Button>("bet"));
+        Listen(view.Part<Button>("play"));
+        _player.MoveTo(Vector2.Zero);
+        _player.Tap(Key.Left);
+        _player.MoveTo(new Vector2(way, 0f));
+        _world.Step(30);
+
+        _player.Tap(Key.Enter);
+        Assert.Equal([pressed], _clicks);
+    }
+
     [Fact]
     public void What_Enter_has_pressed_keeps_the_focus_and_Escape_shows_none()
     {
