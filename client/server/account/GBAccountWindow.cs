@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Ui.Screens;
-using Scene.Animation;
 using Scene.Views;
 using Scene.Widgets;
 
@@ -84,10 +83,7 @@ public abstract class GBAccountWindow<TModule> : GBScreen<TModule>, IAccountWind
         }
     }
 
-    /// <summary>
-    /// Who presses Enter twice has not yet read what is there: that sends nothing while the window is still coming, and an empty line does not
-    /// hide why something was refused.
-    /// </summary>
+    /// <summary>Who presses Enter twice has not yet read what is there: an empty line does not hide why something was refused.</summary>
     private void Submit()
     {
         if (IsLoading)
@@ -95,7 +91,7 @@ public abstract class GBAccountWindow<TModule> : GBScreen<TModule>, IAccountWind
             return;
         }
 
-        if (SceneObject.GetComponent<Animator>()?.IsIn("Show") == true || (_field.Text.Length == 0 && _form.Current == "wrong"))
+        if (_field.Text.Length == 0 && _form.Current == "wrong")
         {
             _field.BeginEditing();
         }
