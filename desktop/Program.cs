@@ -65,7 +65,7 @@ static async Task<int> Run(CommandLine line)
 
     // First, because its server gets ready while the window opens.
     await using var game = new PlayMode(world, line.Text("as") is { } guest ? SamplePlayer.Find(guest) : null);
-    using (var window = new GameWindow(line.SmoothEdges))
+    using (var window = new GameWindow(line.SmoothEdges) { NeedsPlayer = () => PlayMode.IsInMatch })
     {
         return game.Run(window) ? 0 : 1;
     }

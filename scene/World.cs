@@ -114,8 +114,12 @@ public sealed class World
         Guard("layout", Layout.Run);
     });
 
-    /// <summary>Takes in what other threads have brought, while all else stands still.</summary>
-    public void Rest() => Invoke(MainThread.Pump);
+    /// <summary>Takes in what other threads have brought, while all else stands still. What that changes is to be seen.</summary>
+    public void Rest() => Invoke(() =>
+    {
+        MainThread.Pump();
+        Guard("layout", Layout.Run);
+    });
 
     /// <summary>Runs something as if it came from inside a step: what it awaits continues on the main thread.</summary>
     public void Invoke(Action action)

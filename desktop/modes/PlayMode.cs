@@ -50,6 +50,9 @@ internal sealed class PlayMode : IAsyncDisposable
         _game = guest is null ? StartAsPlayer() : StartAs(guest);
     }
 
+    /// <summary>Whether a match is on, which needs its player.</summary>
+    public static bool IsInMatch => BaseClient.Instance?.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart) == true;
+
     /// <returns>Whether the game could start.</returns>
     public bool Run(GameWindow window)
     {
@@ -58,7 +61,6 @@ internal sealed class PlayMode : IAsyncDisposable
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
         window.FocusChanged += _host.SignalFocus;
         window.PutAway += _host.SignalPause;
-        window.NeedsPlayer = () => BaseClient.Instance?.Controllers.Get<IMatchStateProvider>().IsInState(MatchState.MatchStart) == true;
         _notifications.Pressed += () => _world.MainThread.Post(_ => GameWindow.ComeForward(), null);
 
         _world.Failures.Reported += failure => TellDamage(failure.Exception, window);

@@ -21,11 +21,15 @@ internal sealed class GameWindow : IDisposable
     private const int Height = 720;
     private const int SmallestHeight = 360;
 
+    // For whoever comes back to a match: to find the ball, and the keys.
+    private const double SecondsToLook = 1.5;
+
     private static readonly TimeSpan Nap = TimeSpan.FromSeconds(0.1);
 
     private readonly ConcurrentQueue<Notice> _notices = new();
     private bool _hasFocus = true;
     private bool _isPutAway;
+    private double _looksUntil;
 
     /// <param name="smoothEdges">Whether edges are smoothed; without an answer, where a graphics card draws.</param>
     public GameWindow(bool? smoothEdges)
@@ -75,7 +79,7 @@ internal sealed class GameWindow : IDisposable
     public bool PaintsAhead { get; set; }
 
     /// <summary>Whether what happens now needs the player: then it waits while another window is in front.</summary>
-    public Func<bool> NeedsPlayer { get; set; } = () => false;
+    public Func<bool> NeedsPlayer { get; init; } = () => false;
 
     /// <summary>The window has the player's attention, or has lost it.</summary>
     public event Action<bool>? FocusChanged;
@@ -113,6 +117,7 @@ internal sealed class GameWindow : IDisposable
         var isFullScreenWanted = false;
         while (!Raylib.WindowShouldClose() && !end.IsCancellationRequested)
         {
+            TellChanges(world, input);
             if (_notices.TryDequeue(out var notice))
             {
                 if (!notice.Show(end))
@@ -120,11 +125,17 @@ internal sealed class GameWindow : IDisposable
                     return;
                 }
 
+                // The press that has answered it answers nothing else.
+                world.Input.State.FeedFocusLost();
+                input.Read(stage: null);
+                LetLook();
                 watch.Restart();
+                continue;
             }
 
-            TellChanges(world);
-            if (_isPutAway)
+            Stage? here = _isPutAway ? null : FitStage(world);
+            input.Read(here);
+            if (here is not { } stage)
             {
                 // The game stands still. What comes from outside does not wait for it, such as a reminder.
                 world.Rest();
@@ -135,8 +146,6 @@ internal sealed class GameWindow : IDisposable
                 }
                 else
                 {
-                    // The way back may be a click.
-                    Raylib.ShowCursor();
                     sound.Update();
                     frame.Draw(FitStage(world), pacer.Part);
                 }
@@ -145,8 +154,6 @@ internal sealed class GameWindow : IDisposable
                 continue;
             }
 
-            var stage = FitStage(world);
-            input.Read(stage);
             var steps = pacer.Pass(watch.Elapsed.TotalSeconds);
             watch.Restart();
             for (; steps > 0; steps--)
@@ -205,10 +212,22 @@ internal sealed class GameWindow : IDisposable
         }
     }
 
-    private void TellChanges(World world)
+    /// <summary>Whoever is elsewhere now has a moment to look after that, before a match goes on.</summary>
+    private void LetLook() => _looksUntil = NeedsPlayer() ? Raylib.GetTime() + SecondsToLook : 0.0;
+
+    private void TellChanges(World world, DeviceInput input)
     {
         var hasFocus = (bool)Raylib.IsWindowFocused();
-        var isPutAway = Raylib.IsWindowMinimized() || (!hasFocus && NeedsPlayer());
+        if (!hasFocus)
+        {
+            LetLook();
+        }
+        else if (NeedsPlayer() && input.HasLostPad())
+        {
+            Tell(new Notice("GAMEPAD GONE", "Connect it again, or play on with keyboard or mouse.", "PLAY ON"));
+        }
+
+        var isPutAway = Raylib.IsWindowMinimized() || Raylib.GetTime() < _looksUntil;
         if (hasFocus != _hasFocus)
         {
             _hasFocus = hasFocus;
@@ -223,6 +242,11 @@ internal sealed class GameWindow : IDisposable
         if (isPutAway != _isPutAway)
         {
             _isPutAway = isPutAway;
+            if (!isPutAway && NeedsPlayer())
+            {
+                input.TakeUp();
+            }
+
             world.Invoke(() => PutAway?.Invoke(isPutAway));
         }
     }
