@@ -22,10 +22,10 @@ public sealed class InputModule
     private readonly PointerRouter _pointers;
     private readonly KeyAim _keys;
     private readonly Hand _enter;
+    private readonly PadPush _push;
     private readonly Dictionary<string, int> _actionPointers = [];
     private readonly HashSet<string> _heldActions = [];
     private readonly HashSet<string> _pressedActions = [];
-    private Vector2 _lastStick;
     private double _aimedAt;
 
     // It has come in the place of another one, and cannot be pressed yet.
@@ -40,6 +40,7 @@ public sealed class InputModule
         _world = world;
         (_pointers, _keys, _enter) = (new PointerRouter(world), new KeyAim(world), new Hand(world.Time, isPointer: false));
         Focus = new FocusNavigator(world, _enter);
+        _push = new PadPush(world.Time, Focus, MoveFocus);
     }
 
     public InputState State { get; } = new();
@@ -134,6 +135,7 @@ public sealed class InputModule
         State.BeginStep();
         _pressedActions.Clear();
         Look();
+        _push.Advance();
         while (State.TryTake(out var happened))
         {
             if (IsEnabled || IsEnd(happened))
@@ -213,16 +215,16 @@ public sealed class InputModule
                 break;
             case PadChanged pad:
                 HandleActions(action => Bindings.ButtonOf(action) == pad.Button, pad.IsDown);
-                MoveFocus(pad.IsDown ? DirectionOf(pad.Button) : Vector2.Zero);
+                _push.Change(DirectionOf(pad.Button), pad.IsDown);
                 break;
             case StickMoved:
-                HandleStick();
+                _push.Lean(State.Stick);
                 break;
             case FocusLost:
                 _heldActions.Clear();
                 _actionPointers.Clear();
                 _pointers.LeaveAll();
-                HandleStick();
+                _push.Stop();
                 break;
         }
     }
@@ -274,21 +276,6 @@ public sealed class InputModule
         PadButton.Right => Vector2.UnitX,
         _ => Vector2.Zero,
     };
-
-    private void HandleStick()
-    {
-        // A full push is one step of the focus.
-        const float Push = 0.6f;
-        var stick = State.Stick;
-        var isSideways = MathF.Abs(stick.X) >= MathF.Abs(stick.Y);
-        var direction = isSideways ? new Vector2(MathF.Sign(stick.X), 0f) : new Vector2(0f, MathF.Sign(stick.Y));
-        if (stick.Length() > Push && _lastStick.Length() <= Push)
-        {
-            MoveFocus(direction);
-        }
-
-        _lastStick = stick;
-    }
 
     private void MoveFocus(Vector2 direction)
     {
