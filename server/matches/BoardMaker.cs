@@ -38,11 +38,7 @@ public sealed class BoardMaker(GameTables tables, KickOff kickOff, Random random
                 value.Owned.Level,
                 places[i].At,
                 places[i].LookAt,
-
-                // Of those for one button, the client takes the last one: the best. With each rarity, a skill is about a level ahead.
-                [.. value.Owned.Skills.OrderBy(skill => (int)tables.Skills[skill.Key].Rarity + skill.Value)
-                    .ThenBy(skill => tables.Skills[skill.Key].Rarity)
-                    .Select(skill => new BoardSkill(skill.Key, skill.Value))],
+                SkillsOf(value.Owned),
                 BoardTrainables.Of(value.Attributes))),
         ];
         var (rivals, rivalAthletes) = _opponents.Choose(bet, athletes, player.LastRivals, usual);
@@ -62,4 +58,16 @@ public sealed class BoardMaker(GameTables tables, KickOff kickOff, Random random
         var away = new Team(rivals.Kit, rivals.Name, rivals.Flag, Attributes.TotalOf(usual * bet.Strength * LineUpPosition.All.Count));
         return new RunningMatch { Board = board, Teams = new Teams(home, away), BetId = bet.Id, StartedAt = now };
     }
+
+    /// <summary>
+    /// Of those that act by themselves, the engine takes the first that is ready: the strongest. Of those for one button, the client takes
+    /// the last: the best, where each rarity is worth about a level.
+    /// </summary>
+    private IReadOnlyList<BoardSkill> SkillsOf(OwnedAthlete owned) =>
+    [
+        .. from learnt in owned.Skills
+        let skill = tables.Skills[learnt.Key]
+        orderby skill.IsPassive ? skill.Factors[learnt.Value - 1] : 0 descending, (int)skill.Rarity + learnt.Value, skill.Rarity
+        select new BoardSkill(learnt.Key, learnt.Value),
+    ];
 }

@@ -246,7 +246,9 @@ public sealed class MatchTests
         Assert.Equal([("home", 1), ("home", 0)], matches);
     }
 
-    /// <summary>Of several for one button, the client takes the last one that it is told.</summary>
+    /// <summary>
+    /// Of several for one button, the client takes the last one that it is told; of those that act by themselves, the engine the first.
+    /// </summary>
     [Fact]
     public void A_skill_that_is_learnt_takes_no_better_one_away()
     {
@@ -258,11 +260,17 @@ public sealed class MatchTests
         }
 
         player.Athletes[0].Skills = new() { ["skill:finisher"] = 1, ["skill:slipstream"] = 1, ["skill:comet"] = 2, ["skill:thunder"] = 5 };
+        player.Athletes[1].Skills = new() { ["skill:long-arms"] = 1, ["skill:iron-wall"] = 4 };
+        player.Athletes[2].Skills = new() { ["skill:iron-wall"] = 1, ["skill:long-arms"] = 5 };
         var match = new BoardMaker(tables, new KickOff(ShippedMatches.ContentFolder), new Random(1)).Make(player, tables.Economy.Bets[0], default);
 
         Assert.Equal(
-            ["skill:slipstream", "skill:comet", "skill:finisher", "skill:thunder"],
-            match.Board.Athletes[0].Skills.Select(skill => skill.Id));
+            [
+                "skill:slipstream skill:comet skill:finisher skill:thunder",
+                "skill:iron-wall skill:long-arms",
+                "skill:long-arms skill:iron-wall",
+            ],
+            match.Board.Athletes.Take(3).Select(athlete => string.Join(' ', athlete.Skills.Select(skill => skill.Id))));
     }
 
     [Fact]
