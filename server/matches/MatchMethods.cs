@@ -185,11 +185,7 @@ public sealed class MatchMethods(
     {
         var match = boards.Make(player, bet, now);
         match.MissionsAtStart = [.. end.MissionsNow(player)];
-        player.LastRivals =
-        [
-            match.Teams.Away.Name,
-            .. match.Board.Athletes.Where(athlete => athlete.Side == KickOff.Away).Select(athlete => athlete.TemplateId),
-        ];
+        player.LastRivals = [.. player.LastRivals.TakeLast(Opponents.Remembered - 1), match.Teams.Away.Name];
         player.Match = match;
         return match;
     }
