@@ -36,7 +36,7 @@ public sealed class TokenStore(Database database, TimeProvider clock)
 
     public void ForgetExpired() => database.Execute("DELETE FROM tokens WHERE expires <= ?1", Now());
 
-    public static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
+    private static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
     private long Now() => clock.GetUtcNow().ToUnixTimeSeconds();
 }

@@ -1,6 +1,5 @@
 using System.Text;
 using Microsoft.Data.Sqlite;
-using Server.Accounts;
 using SQLitePCL;
 
 namespace Server.Storage;
@@ -50,25 +49,6 @@ public sealed class PlayersFile(string folder, Action<string> log)
         {
             Mend(damage);
             return Database.Open(_file);
-        }
-    }
-
-    /// <summary>Whether a token comes from here, or may do so. Asked without a server, and where there never was one.</summary>
-    public bool HasIssued(string token)
-    {
-        if (!File.Exists(_file))
-        {
-            return false;
-        }
-
-        try
-        {
-            using var connection = Database.Connect(_file);
-            return Database.Rows(connection, "SELECT hash FROM tokens").Any(row => TokenStore.Hash(token).SequenceEqual((byte[])row[0]));
-        }
-        catch (SqliteException)
-        {
-            return true;
         }
     }
 

@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Platform;
-using Client.Server;
 using Client.Server.Session;
 using Scene;
 using Sixaside;
@@ -19,6 +18,10 @@ public sealed class ServerFolderTests : IDisposable
     {
         using var first = new TestServer();
         using var second = new TestServer();
+        using (var home = new TestServer(options => options with { DataFolder = _folder, OneLocalPlayer = true }))
+        {
+            home.SignIn().Rename("Zoe");
+        }
 
         var atHome = Play(server: null);
         var atFirst = Play(first.Address);
@@ -32,54 +35,27 @@ public sealed class ServerFolderTests : IDisposable
             File.Move(file, Path.Combine(_folder, Path.GetFileName(file)), overwrite: true);
         }
 
-        // A mistyped address does not cost the team, though the game has begun to report there, and a server that comes later hears nothing
-        // of it.
-        var mistyped = ServerFolder.Find(new Uri("https://play.example/rpc/v1"), _folder);
-        File.WriteAllText(Path.Combine(mistyped, "attribution.log"), "2026-01-02T12:00:00.0000000+00:00 initialised\n");
-        Set("sound", 7);
-        Assert.Equal((atHome, atFirst, atSecond), (Play(server: null), Play(first.Address), Play(second.Address)));
-        Assert.Equal(7, new Preferences(_folder, new FailureLog()).GetInt("sound"));
-
-        // An e-mail address brings another login.
-        var profile = new Preferences(ServerFolder.Find(first.Address, _folder), new FailureLog());
-        profile.SetString(SessionData.LoginSaveKey, "by e-mail");
-        profile.Save();
-        Assert.Empty(LoginAt(new Uri("https://other.example/rpc/v1")));
-
-        // Who begins anew at home has tokens there that nobody knows any more.
-        Play(server: null);
-        var login = LoginAt(first.Address);
-        Array.ForEach(Directory.GetFiles(_folder, "players.*"), File.Delete);
-        Assert.Equal(login, LoginAt(first.Address));
+        Assert.Equal(("Zoe", atHome.Id), Play(server: null));
+        Assert.Empty(Directory.GetFiles(ServerFolder.Find(new Uri("https://play.example/rpc/v1"), _folder)));
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    private string LoginAt(Uri server) =>
-        new Preferences(ServerFolder.Find(server, _folder), new FailureLog()).GetString(SessionData.LoginSaveKey);
-
-    private void Set(string key, int value)
-    {
-        var preferences = new Preferences(_folder, new FailureLog());
-        preferences.SetInt(key, value);
-        preferences.Save();
-    }
-
     /// <returns>Who the player is there.</returns>
-    private string Play(Uri? server)
+    private (string Name, string Id) Play(Uri? server)
     {
         var game = HeadlessGame.WaitFor(LocalGame.Start(new GameHost(), _folder, server));
         var world = new World();
         game.LoadClient(world);
-        ISessionModule session;
+        SessionData session;
         do
         {
             // The answers come in their own time.
             Thread.Sleep(1);
             world.Step();
-            session = BaseClient.Instance!.Modules.Get<ISessionModule>();
+            session = BaseClient.Instance!.GetRecord<SessionData>();
         }
-        while (!session.IsLoggedInAndConnected());
+        while (!session.IsConnected);
 
         foreach (var root in world.Roots.ToArray())
         {
@@ -88,6 +64,6 @@ public sealed class ServerFolderTests : IDisposable
 
         world.Step();
         HeadlessGame.WaitFor(game.DisposeAsync().AsTask());
-        return session.GetPlayerID()!;
+        return (session.Nickname!, session.PlayerId!);
     }
 }
