@@ -39,6 +39,19 @@ public sealed class SendPolicyTests
         Assert.Equal(0.6, (transport.Tries[1].At - transport.Tries[0].At).TotalSeconds, tolerance: 0.05);
     }
 
+    [Fact]
+    public void A_slow_line_to_a_server_of_many_players_is_no_lost_connection()
+    {
+        using var game = new TestClient(serverOptions: options => options with { OneLocalPlayer = false }).UntilStarted();
+        game.Way.Delay = _ => 3f;
+        Task<ServerResponse>? answer = null;
+        game.Do(() => answer = game.Module<IServerModule>().Send(new ServerRequest(Call)));
+
+        game.Until(() => answer!.IsCompleted || Popup(game) is not null);
+
+        Assert.True(answer!.IsCompletedSuccessfully);
+    }
+
     /// <summary>A refusal is for whoever has asked. That nothing can be saved is for the player.</summary>
     [Theory]
     [InlineData(409, null)]
