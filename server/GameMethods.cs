@@ -56,7 +56,7 @@ public sealed class GameMethods
         {
             return _guests.Allows(request.Sender)
                 ? open(request).ToJson()
-                : throw new RpcException(RpcErrorCode.TooManyCalls, "Too many calls. Try again in a minute.");
+                : throw new RpcException(RpcErrorCode.TooManyCalls, "Too many calls. Try again later.");
         }
 
         var method = _ofPlayers[request.Method];

@@ -45,7 +45,7 @@ public sealed class AccountMethods(GameServerOptions options, GameTables tables,
         {
             if (!_newcomers.Allows(request.Sender))
             {
-                throw new RpcException(RpcErrorCode.TooManyCalls, "Too many new players. Try again in an hour.");
+                throw new RpcException(RpcErrorCode.TooManyCalls, "Too many new players. Try again later.");
             }
 
             player = CreatePlayer(options.OneLocalPlayer ? LocalPlayer : Guid.NewGuid().ToString());

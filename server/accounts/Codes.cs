@@ -46,7 +46,7 @@ public sealed class Codes(int mostOfCaller, TimeProvider clock)
 
         if (!_lettersBy.Allows(asker) || !_lettersTo.Allows(address))
         {
-            throw new RpcException(RpcErrorCode.TooManyCalls, "Too many codes. Try again in an hour.");
+            throw new RpcException(RpcErrorCode.TooManyCalls, "Too many codes. Try again later.");
         }
 
         var issued = new Issued(RandomNumberGenerator.GetInt32(1_000_000).ToString("D6"), now + Life);
