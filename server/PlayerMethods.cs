@@ -122,7 +122,12 @@ public sealed class PlayerMethods
                 {
                     // A lesson on the summary lets the player take nothing before the coach has spoken.
                     call.Player.HearLesson(tables.Lessons, LessonPlace.Summary);
-                    call.Player.HearLesson(tables.Lessons, LessonPlace.Prize);
+                    if (MissionAt.Read(call.Parameters.Text("sig")) is not null)
+                    {
+                        // After a prize of the cup, he is silent.
+                        call.Player.HearLesson(tables.Lessons, LessonPlace.Prize);
+                    }
+
                     return claims.Claim(call);
                 })),
                 oncePer: "sig"),

@@ -27,7 +27,9 @@ public sealed class AfterMatchLessons(GameTables tables, MissionProgress mission
             LessonMoment.NewRank => match.Before.Rank < tables.Economy.Bets.First(bet => bet.UnlockAtRank > 0).UnlockAtRank,
             LessonMoment.Drill => HasPrize("daily"),
             LessonMoment.FirstMatch => player.RealMatchesPlayed == 1,
-            LessonMoment.SkillPack => HasPrize("skills-packs"),
+
+            // Whoever has used cards knows what they are for.
+            LessonMoment.SkillPack => HasPrize("skills-packs") && player.Athletes.TrueForAll(owned => owned.Skills.Values.Sum() == 1),
             LessonMoment.Cup => player.Standing.Rank >= tables.Tournaments.UnlockAtRank,
 
             // The card of who can get better comes after a prize.

@@ -108,9 +108,16 @@ public sealed class EveningTests
         var prize = Assert.Single(summary["matchSummary"].Cards(), card => card.Text("type") == "tournament_claims");
         Assert.Equal("upgrade", summary.Text("tutorials.configs.0.lobbyAsset"));
 
+        // Nor does one that comes after a drill's prize come after this one.
         player.Call("claimPrizesInMatchSummaryScene", new { sig = prize.Signatures().Single() });
-        player.Win();
-        Assert.Equal("first_prize", player.Summary().Text("tutorials.configs.0.lobbyAsset"));
+        List<string> lessons = [];
+        for (var match = 0; match < 4; match++)
+        {
+            player.Win();
+            lessons.Add(player.Summary().Text("tutorials.configs.0.lobbyAsset"));
+        }
+
+        Assert.Equal(["first_prize", "skill_pack", "cup", "upgrade"], lessons);
 
         void WinAndQuit()
         {
