@@ -25,8 +25,7 @@ internal sealed class FreshGame : IDisposable
         _window = new GameWindow(smoothEdges: false) { WaitsForDisplay = waitsForDisplay };
         World.Failures.Reported += failure => Console.Error.WriteLine($"{failure.Owner}: {failure.Exception.Message}");
         _frame = new Frame(World, AssetStore.Shared.Root);
-        player?.MoveInto(_folder, DateTimeOffset.UtcNow);
-        _game = HeadlessGame.WaitFor(LocalGame.Start(new GameHost(), _folder, teachesNewPlayers: false));
+        _game = HeadlessGame.WaitFor(LocalGame.Start(new GameHost(), _folder, guest: player ?? SamplePlayer.New));
         _game.LoadClient(World);
     }
 
