@@ -6,7 +6,6 @@ using Client.Features.Lobby.Identity;
 using Client.Server;
 using Client.Server.Account;
 using Client.Ui.Screens.Errors;
-using Scene.Animation;
 using Scene.Input;
 using Scene.Objects;
 using Scene.Widgets;
@@ -286,9 +285,8 @@ public sealed class AccountTests
         InputField? field = null;
         game.Until(() =>
         {
-            var window = game.World.All<TWindow>().SingleOrDefault()?.SceneObject;
-            field = window?.GetComponentInChildren<InputField>();
-            return field is { IsUsable: true } && window!.GetComponent<Animator>()!.IsIn("Shown");
+            field = game.World.All<TWindow>().SingleOrDefault()?.SceneObject.GetComponentInChildren<InputField>();
+            return field is { IsUsable: true };
         });
         game.Do(() =>
         {
