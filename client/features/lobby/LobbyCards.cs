@@ -100,7 +100,7 @@ internal sealed class LobbyCards : ClientPart
         switch (widget)
         {
             case IncentivizedLinkWidget reward:
-                reward.SetButton(signature => EarnByProfile(signature).Forget());
+                reward.SetButton(signature => EarnByProfile(reward, signature).Forget());
                 break;
             case LobbyExternalLinkWidget page:
                 page.SetButton(_client.Settings.Host.OpenUrl);
@@ -125,11 +125,23 @@ internal sealed class LobbyCards : ClientPart
     }
 
     /// <summary>A name comes first.</summary>
-    private Task EarnByProfile(string signature) => _identity.IdentityIsSetup
-        ? _rewards.ClaimRewards(new RewardsClaimSettings(signature)
+    private async Task EarnByProfile(IncentivizedLinkWidget card, string signature)
+    {
+        if (!_identity.IdentityIsSetup)
+        {
+            await _identity.OpenPlayerIdentityPopup(showCoach: true);
+            return;
+        }
+
+        var isClaimed = await _rewards.ClaimRewards(new RewardsClaimSettings(signature)
         {
             RewardOrigin = "profile",
             OnComplete = () => _refresh().Forget(),
-        })
-        : _identity.OpenPlayerIdentityPopup(showCoach: true);
+        });
+        if (isClaimed && card.IsAlive())
+        {
+            // At once: the lobby may get no news.
+            card.SceneObject.Destroy();
+        }
+    }
 }

@@ -258,7 +258,8 @@ public sealed class LobbyModule(BaseClient client)
     {
         _scenes.OnSceneRequested(LobbyData.JsonName);
 
-        // Without an answer, the lobby shows what the server said before.
+        // Without an answer, the lobby shows what the server said before. Unlike in a room, one that comes in passing also counts while the
+        // lobby is still to open.
         var request = new ServerRequest(new GetScenePayloadData(LobbyData.JsonName)) { IgnoreConnectionError = inPassing };
         _isOutdated = !await FetchScene(LobbyData.JsonName, request);
         if (_components.GetComponentData<TournamentIconComponentData>() is null)

@@ -18,7 +18,10 @@ public interface IRewardsModule
     /// <summary>Presents a new skin, which the player may put on at once.</summary>
     Task<bool> ShowSkinClaim(string skinId, string templateId);
 
-    /// <summary>Ends when the packs have been seen. What the server itself describes may still be looked at then.</summary>
+    /// <summary>
+    /// Ends when the packs have been seen. What the server itself describes may still be looked at then. A prize that was claimed before is
+    /// not shown again.
+    /// </summary>
     /// <returns>False when the server refused, which the player is told; then nothing has changed.</returns>
     Task<bool> ClaimRewards(RewardsClaimSettings settings);
 

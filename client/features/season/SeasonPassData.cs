@@ -33,6 +33,15 @@ public sealed class SeasonPassData : BaseDataRecord
 
     public override string GetJSONName() => JsonName;
 
+    /// <summary>A bonus has been claimed. It goes as long as the server has told no news.</summary>
+    public void TakeBonus(string signature)
+    {
+        if (Bonus?.Claims is [{ Cta: [var first, ..] }, ..] && first.Signiature == signature)
+        {
+            PayloadAt(1)!.SelectToken("bonus.claims[0]")!.Remove();
+        }
+    }
+
     private JObject? PayloadAt(int index) => _widgets.ElementAtOrDefault(index)?.Payload;
 }
 

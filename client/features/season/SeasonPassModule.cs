@@ -53,12 +53,9 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public async Task OnTimeOver()
     {
-        using var input = _inputLock.Take();
-
-        // As long as the server's clock is behind, it is still the same.
-        if (await RefreshData() && _moduleData.SeasonData!.Details.EndsAt != _shownEnd)
+        if (await RefreshData(inPassing: true))
         {
-            await ShowAnew();
+            await ShowNextSeason();
         }
     }
 
@@ -99,10 +96,10 @@ public sealed class SeasonPassModule(BaseClient client)
 
     public async Task ClaimReward(int number, bool isPremium, string localPlacementId)
     {
-        await Claim(FindPrizes().Claim!.Cta[0].Signiature, FindPrizes().Packs[0], localPlacementId, () =>
+        await Claim(FindPrizes().Claim!.Cta[0].Signiature, FindPrizes().Packs[0], localPlacementId, isClaimed =>
         {
-            // The claim may have been refused.
-            if (FindPrizes().Status == TrackStatus.Claimed)
+            // Of a claim that was refused, the prize may be the player's already.
+            if (isClaimed || FindPrizes().Status == TrackStatus.Claimed)
             {
                 Broadcaster.Broadcast(new SeasonPassRewardClaimedEvent(number, isPremium, TrackStatus.Claimed));
             }
@@ -118,10 +115,19 @@ public sealed class SeasonPassModule(BaseClient client)
     public async Task ClaimBonusReward(string localPlacementId)
     {
         var bonus = _moduleData.Bonus!;
-        await Claim(bonus.Claims![0].Cta[0].Signiature, bonus.Packs[0], localPlacementId, () =>
+        var signature = bonus.Claims![0].Cta[0].Signiature;
+        await Claim(signature, bonus.Packs[0], localPlacementId, isClaimed =>
         {
-            var xp = _moduleData.SeasonData!.Progression.Xp;
-            Broadcaster.Broadcast(new SeasonPassBonusClaimedEvent(ParseBonusTrack(_moduleData.Bonus!, xp), xp.Current, xp.Goal));
+            if (isClaimed)
+            {
+                _moduleData.TakeBonus(signature);
+            }
+
+            if (_moduleData.Bonus is { } next)
+            {
+                var xp = _moduleData.SeasonData!.Progression.Xp;
+                Broadcaster.Broadcast(new SeasonPassBonusClaimedEvent(ParseBonusTrack(next, xp), xp.Current, xp.Goal));
+            }
         });
     }
 
@@ -151,12 +157,14 @@ public sealed class SeasonPassModule(BaseClient client)
 
     /// <summary>Asks the server how the season stands.</summary>
     /// <returns>False without an answer, and when there is no season.</returns>
-    private async Task<bool> RefreshData()
+    private async Task<bool> RefreshData(bool inPassing = false)
     {
-        if (!await FetchScene(SeasonPassData.JsonName) || !_moduleData.IsOn)
+        if (!await FetchScene(SeasonPassData.JsonName, inPassing: inPassing) || !_moduleData.IsOn)
         {
             return false;
         }
+
+        using var input = _inputLock.Take();
 
         // From a pack the player may have been where gems are sold, and the store sells only what it was told last.
         if (_moduleData.Offer is { Signature.Length: > 0 } offer)
@@ -176,7 +184,17 @@ public sealed class SeasonPassModule(BaseClient client)
         }
     }
 
-    private Task ShowAnew() => _screen.IsOpen() ? _screen.WaitFor(PopulateScene(ParseSeason())) : Task.CompletedTask;
+    private async Task ShowAnew()
+    {
+        if (_screen.IsOpen())
+        {
+            using var input = _inputLock.Take();
+            await _screen.WaitFor(PopulateScene(ParseSeason()));
+        }
+    }
+
+    /// <summary>As long as the server's clock is behind, it is still the same season, and the road stays where it is.</summary>
+    private Task ShowNextSeason() => _moduleData.SeasonData!.Details.EndsAt == _shownEnd ? Task.CompletedTask : ShowAnew();
 
     /// <summary>Ends when the screen shows all of it.</summary>
     private Task PopulateScene(PopulateSeasonPassEvent content)
@@ -208,26 +226,30 @@ public sealed class SeasonPassModule(BaseClient client)
     /// <param name="signature">Tells the server which prize.</param>
     /// <param name="reward">What it is.</param>
     /// <param name="localPlacementId">Where currencies appear.</param>
-    /// <param name="announce">Tells the screen how the season stands then.</param>
-    private async Task Claim(string signature, PackedReward reward, string localPlacementId, Action announce)
+    /// <param name="announce">Tells the screen how the season stands then, and gets whether the prize was claimed.</param>
+    private async Task Claim(string signature, PackedReward reward, string localPlacementId, Action<bool> announce)
     {
-        await _rewardsModule.ClaimRewards(new RewardsClaimSettings(signature)
+        var isClaimed = await _rewardsModule.ClaimRewards(new RewardsClaimSettings(signature)
         {
             LocalPlacementId = reward.Type == RewardType.Currency ? localPlacementId : null,
         });
 
         // Until the screen knows the answer, it still offers the prize.
-        bool isTold;
         using (_inputLock.Take())
         {
-            isTold = await RefreshData();
+            var isTold = await RefreshData();
+            if (isClaimed || isTold)
+            {
+                announce(isClaimed);
+            }
+
             if (isTold)
             {
-                announce();
+                await ShowNextSeason();
             }
         }
 
-        if (isTold && reward.GetCurrencyType() == CurrencyType.Blaze)
+        if (reward.GetCurrencyType() == CurrencyType.Blaze)
         {
             await _unlocks.ShowProgression();
         }

@@ -14,7 +14,11 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
     [Neighbour] protected readonly IInputLockModule _inputLock = null!;
     [Neighbour] private readonly IUICameraModule _uiCamera = null!;
     [Neighbour] protected readonly ISeamlessInstantiatorModule _instantiator = null!;
+    private Component? _screen;
     private int _worksBehindBlock;
+
+    /// <summary>Whether the screen that was made last is still there.</summary>
+    protected bool HasScreen => _screen.IsAlive();
 
     /// <summary>Takes all screens of this module away.</summary>
     public virtual void CloseScene() => Broadcaster.Broadcast(new CloseSceneEvent());
@@ -50,6 +54,7 @@ public abstract class ScreenModule<TData>(BaseClient client) : BaseModule<TData>
         }
 
         screen.SceneObject.Bind(this);
+        _screen = screen;
         fill?.Invoke(screen);
         _uiCamera.SetOnUICamera(screen.SceneObject);
         return screen;

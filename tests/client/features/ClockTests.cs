@@ -2,6 +2,7 @@ using Client.Features.Lobby;
 using Client.Features.Missions;
 using Client.Features.Rewards.Shop;
 using Client.Features.Season;
+using Client.Ui.Screens.Errors;
 using Sixaside.Samples;
 
 namespace Tests.Client.Features;
@@ -41,8 +42,16 @@ public sealed class ClockTests
         var asked = game.Way.Calls("getScene").Count();
         game.Way.Delay = _ => isSilent && SecondsOver() is > -1 and < 30 ? null : 0f;
 
-        game.Until(() => getEnd(game) > end);
+        var locked = 0;
+        game.Until(() =>
+        {
+            // Nobody has pressed anything.
+            Assert.Empty(game.World.All<GBErrorUIModule>());
+            locked += game.IsFree ? 0 : 1;
+            return getEnd(game) > end;
+        });
 
+        Assert.InRange(locked, 0, 30);
         Assert.InRange(SecondsOver(), 59, 70);
         Assert.Equal(isSilent ? 1 : 2, game.Way.Calls("getScene").Count() - asked);
 

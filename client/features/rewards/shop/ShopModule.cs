@@ -64,14 +64,14 @@ public sealed class ShopModule(BaseClient client)
     public void ExitShop() => _moduleData.BackFlow?.Execute();
 
     // Many offers end together.
-    public void Restock() => _restocking.Run(() => _filling.Run(async () =>
+    public void Restock() => _restocking.Run(async () =>
     {
-        using var input = _inputLock.Take();
-        if (await RetrieveShopData() && IsOpen)
+        if (await RetrieveShopData(inPassing: true))
         {
-            await SetupShopView();
+            using var input = _inputLock.Take();
+            await _filling.Run(() => IsOpen ? SetupShopView() : Task.CompletedTask);
         }
-    })).Forget();
+    }).Forget();
 
     public async Task CreateOfferWidget(ServerWidgetData widgetData, IFlexPlaceholder placeholder)
     {
@@ -105,8 +105,8 @@ public sealed class ShopModule(BaseClient client)
     private ShopWidgetPayload? GetParsedWidgetData(string signature) =>
         _moduleData.ParsedWidgets.Find(parsed => parsed.Signature == signature);
 
-    private async Task<bool> RetrieveShopData() =>
-        (await FetchRecords(ShopData.JsonName) ?? throw new InvalidDataException("The answer tells of no shop."))
+    private async Task<bool> RetrieveShopData(bool inPassing = false) =>
+        (await FetchRecords(ShopData.JsonName, inPassing: inPassing) ?? throw new InvalidDataException("The answer tells of no shop."))
         && await SetupPurchasing(_moduleData.ParsedWidgets);
 
     private Task<bool> SetupPurchasing(IEnumerable<ShopWidgetPayload> offers) => _purchaseService.SetupPurchasing(

@@ -201,7 +201,7 @@ public sealed class InboxModule(BaseClient client)
     {
         if (IsInboxOpen)
         {
-            await FetchScene(InboxData.JsonName);
+            await FetchScene(InboxData.JsonName, inPassing: true);
         }
     }
 }

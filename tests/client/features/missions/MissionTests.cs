@@ -61,7 +61,7 @@ public sealed class MissionTests
     }
 
     [Fact]
-    public void What_was_claimed_is_not_offered_again_by_a_room_that_gets_no_news()
+    public void Without_news_a_room_takes_back_what_was_claimed_and_the_player_sees_how_near_the_next_athlete_has_come()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
         game.Run<OpenMissionsFlow>();
@@ -69,11 +69,13 @@ public sealed class MissionTests
         // Only currencies would appear on the card.
         game.Way.Spoil = (method, answer) => method == "claimPrizes" ? Regex.Replace(answer, "\"packs\":.*?]", "\"packs\":[]") : answer;
         game.Way.Delay = method => method == "getScene" ? null : 0f;
+        game.Do(() => game.Root.GetRecord<BallerUnlockData>().Widgets.Insert(0, SampleRewards.Tokens));
         var offers = CountOffers();
 
         Press(game, "claimRewardsButton");
 
         game.Until(() => CountOffers() == offers - 1);
+        game.Until(() => game.World.All<GBBallerUnlockProgression>().Count == 1);
 
         int CountOffers() => game.World.All<Button>().Count(button => button.Name == "claimRewardsButton");
     }
@@ -303,6 +305,28 @@ public sealed class MissionTests
         Assert.True(game.World.Screen.Touches(first, place.LocalToScreen(place.Rect.Center)), "What is to be done now is out of sight.");
 
         static DateTime End(TestClient game) => game.Root.GetRecord<MissionData>().Components!.TopBar!.Saga.EndsAt;
+    }
+
+    [Fact]
+    public void News_of_the_drills_that_come_late_do_not_fill_the_quests()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenMissionsFlow>();
+        var seconds = 1.5f;
+        game.Way.Delay = method =>
+        {
+            var delay = method == "getScene" ? seconds : 0f;
+            seconds = 0f;
+            return delay;
+        };
+        game.Do(((IMissionModuleInternal)game.Module<IMissionModule>()).OnTimeOver);
+        Assert.True(game.IsFree);
+
+        game.Run<OpenQuestsFlow>();
+        game.Step(180);
+
+        Assert.Single(game.World.All<MissionRoomWidget>());
+        Assert.Equal("quest", game.Root.GetRecord<MissionData>().Components!.TopBar!.MissionType);
     }
 
     [Fact]

@@ -211,6 +211,28 @@ public sealed class RewardsModuleTests
     }
 
     [Fact]
+    public void A_prize_is_shown_once_and_another_player_can_have_one_by_the_same_signature()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenMissionsFlow>();
+        var prize = game.World.All<MissionStatusWidget>().First(card => card.State == MissionState.Completed).LocalRewardId;
+        var ends = 0;
+
+        Claim();
+        game.CollectUntil(() => ends == 1);
+        Claim();
+        Assert.Equal(2, ends);
+        Assert.Single(game.Way.Calls("claimPrizes"));
+
+        game.Do(() => game.Root.Services.Get<IDataRecordsServiceSetter>().SetRecord("session", JObject.Parse("{ 'playerId': 'another' }")));
+        Claim();
+        game.CollectUntil(() => ends == 3);
+        Assert.Equal(2, game.Way.Calls("claimPrizes").Count());
+
+        void Claim() => game.Do(() => Rewards(game).ClaimRewards(new(prize) { OnComplete = () => ends++ }).Forget());
+    }
+
+    [Fact]
     public void Whose_claim_is_refused_hears_of_it_and_can_go_on()
     {
         using var game = new TestClient().UntilStarted();

@@ -37,6 +37,19 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void A_prize_that_was_claimed_is_not_offered_again_when_no_news_come()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        game.Way.Delay = method => method == "getScene" ? null : 0f;
+        var prize = game.World.All<GBSeasonPassReward>().First(reward => reward.IsClaimable);
+
+        game.Press(prize);
+
+        game.CollectUntil(() => prize.IsClaimed);
+    }
+
+    [Fact]
     public void After_a_prize_in_the_middle_the_road_goes_on_from_there()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
