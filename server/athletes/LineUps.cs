@@ -93,7 +93,7 @@ public sealed class LineUps(GameTables tables)
         athlete = Shown(player.Athlete(player.LineUp[place])),
     };
 
-    private object Shown(OwnedAthlete owned) => new { id = owned.Id };
+    private object Shown(OwnedAthlete owned) => new { id = owned.Id, power = PowerOf(owned) };
 
     private int PowerOf(OwnedAthlete owned) => AthleteGrowth.Attributes(tables, owned).Total;
 

@@ -40,7 +40,7 @@ public sealed class GBReplaceAthletesPopUp : BaseSceneBehaviour<IReplaceAthleteP
     public bool IsOpen { get; private set; }
 
     /// <summary>Pressing on makes the team better or leaves it as it is: for all else, the player has to choose.</summary>
-    private Button FirstChoice => !_showInfoButtons || (!_selected.IsSwap && _selected.CardViewData.Lvl > _place.Lvl)
+    private Button FirstChoice => !_showInfoButtons || (!_selected.IsSwap && _selected.CardViewData.Power > _place.Power)
         ? _confirmButton
         : _closeButton;
 

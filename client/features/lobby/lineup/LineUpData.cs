@@ -70,7 +70,8 @@ public sealed record LineUpAthleteSlot(Position Position, List<AvailableSwap>? A
 public sealed record Position(AthleteDetails? Athlete, AthleteRoleType Role, int RoleIndex);
 
 /// <param name="Id">Of the player's own athlete.</param>
-public sealed record AthleteDetails(string Id);
+/// <param name="Power">How good the athlete is altogether: a level says little without the rarity.</param>
+public sealed record AthleteDetails(string Id, int Power);
 
 public sealed record AvailableAthlete([property: JsonProperty("assign")] CtaDetails Cta, AthleteDetails Athlete);
 
@@ -91,9 +92,10 @@ public enum LineUpSlotState
 /// <param name="RoleType">What one does there.</param>
 /// <param name="RoleIndex">Counts the places of a role.</param>
 /// <param name="Athlete">None when nobody plays there.</param>
+/// <param name="Power">How good that athlete is; 0 when nobody plays there.</param>
 /// <param name="HasReplacement">Whether another athlete could play there.</param>
 /// <param name="Gain">
-/// So many levels the best reserve is above the athlete who plays there. None without a reserve. Lessons point to the place where that is
+/// How much better the best reserve is than the athlete who plays there. None without a reserve. Lessons point to the place where that is
 /// most.
 /// </param>
 /// <param name="OnClickAnalyticAction">Tells analytics that the player asks who else could.</param>
@@ -101,6 +103,7 @@ public sealed record BallerLineUpCardViewData(
     AthleteRoleType RoleType,
     int RoleIndex,
     AthleteMetaData? Athlete,
+    int Power = 0,
     bool HasReplacement = false,
     int? Gain = null,
     Action? OnClickAnalyticAction = null)
