@@ -18,6 +18,7 @@ public sealed class MissionCards(GameTables tables, MissionProgress missions)
     public Answer Scene(Player player, string trackId, string record, DateTime now)
     {
         var track = tables.Missions[trackId];
+        player.SeenItems.Add(MissionProgress.SeenKey(track.Kind));
         var round = player.Missions[track.Id];
         var current = MissionProgress.Current(track, round);
         var chapter = track.ChapterOf(current ?? track.Missions.Count - 1);

@@ -36,6 +36,25 @@ public sealed class SceneTests
         List<JsonNode> Bets() => player.Cards("lobby")[0].List("bets");
     }
 
+    [Fact]
+    public void That_quests_have_opened_is_told_by_the_settings_until_the_player_has_been_there()
+    {
+        using var server = new TestServer();
+        var player = server.SignIn();
+        while (player.Rank() < 3)
+        {
+            Assert.Equal(0, News("lobby", "settingsBar.questIcon"));
+            player.Win();
+        }
+
+        Assert.Equal(1, News("lobby", "settingsBar.questIcon"));
+        var all = News("lobby", "settingsIcon");
+        Assert.Equal(0, News("questMissions", "settingsBar.questIcon"));
+        Assert.Equal(all - 1, News("lobby", "settingsIcon"));
+
+        int News(string scene, string icon) => player.Call("getScene", new { scene })["settings"].Number($"{icon}.badge.amount");
+    }
+
     /// <summary>Its button in the lobby opens it as long as there is one; by itself it comes up once a day.</summary>
     [Fact]
     public void The_starter_offer_comes_up_once_a_day_from_the_second_one_on_until_it_is_bought()
