@@ -16,10 +16,16 @@ public sealed class MissionRewardWidget : RewardWidget
     private const float Highest = 180f;
     private const float Margin = 12f;
 
+    // The button reaches this far beyond the card: down to where the prize was claimed.
+    private const float ReachBelow = 66f;
+
     [ViewPart] private readonly SceneObject _won = null!;
     [ViewPart] private readonly States _state = null!;
     [ViewPart] private readonly Button _closeButton = null!;
     [ViewPart] private readonly Button? _unopenedButton = null;
+
+    /// <summary>Of the button, on a card that can be pressed as a whole.</summary>
+    [ViewPart] private readonly RectTransform? _reach = null;
     [ViewPart] private readonly SceneObject? _leaguesBackground;
     private RectTransform? _place;
     private Action? _additionalCallbackOnClaimReward;
@@ -108,6 +114,7 @@ public sealed class MissionRewardWidget : RewardWidget
         wish.MinWidth = Math.Clamp(place.Rect.Width, wish.MinWidth, Widest);
         wish.MinHeight = place.Rect.Height > Highest ? wish.MinHeight : place.Rect.Height;
         World.Layout.Run();
+        _reach?.SetSize(Axis.Vertical, won.Size.Y + ReachBelow);
         var window = SceneObject.GetComponent<RectTransform>()!.Size;
         var half = (Vector2.Min(won.Size, window) / 2f) + new Vector2(Margin);
         var middle = place.Transform.TransformPoint(new Vector3(place.Rect.Center, 0f));

@@ -7,6 +7,7 @@ using Client.Features.Ballers.Views;
 using Client.Features.Lobby.Settings;
 using Client.Features.Missions;
 using Client.Features.Rewards;
+using Client.Features.Season;
 using Client.Features.Season.Inbox;
 using Client.Features.Skills;
 using Client.Ui.Screens.Errors;
@@ -197,6 +198,26 @@ public sealed class RewardsModuleTests
         game.Until(() => game.Press<MissionRewardWidget>("claimButton"));
         game.Until(() => game.Press<MissionRewardWidget>("closeButton"));
         game.Until(() => shown.IsCompleted);
+    }
+
+    /// <summary>Its button is the lowest part of the card, and whoever presses anywhere on it means that.</summary>
+    [Fact]
+    public void A_prize_at_its_card_is_collected_by_a_press_on_any_of_its_currencies()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenSeasonPassFlow>();
+        var place = game.World.All<GBLocalRewardPlacement>()[0].LocalPlacementId;
+        game.Do(() => Rewards(game).ShowRewards([SampleRewards.Currencies], place).Forget());
+        game.UntilOpen<MissionRewardWidget>();
+        game.Step(60);
+
+        var piles = game.World.All<MissionRewardWidget>()[0].SceneObject.GetComponentsInChildren<Pile>().ToList();
+        Assert.Equal(3, piles.Count);
+        Assert.All(piles, pile =>
+        {
+            var rect = pile.SceneObject.GetComponent<RectTransform>()!;
+            Assert.Equal("closeButton", game.World.Screen.Hit(rect.LocalToScreen(rect.Rect.Center))?.SceneObject.GetComponentInParent<Button>()?.Name);
+        });
     }
 
     [Fact]
