@@ -19,6 +19,8 @@ public sealed class MatchSummaryUpgradesReadyWidget : FlexWidget
 
     public event Action? WidgetClosed;
 
+    public bool IsShown => SceneObject.IsActive && _content.IsActive;
+
     /// <summary>It waits to be shown.</summary>
     public void Activate() => _content.SetActive(false);
 
