@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Features.Athletes;
 using Client.Features.Skills;
 using Client.Ui.Screens;
@@ -74,6 +75,18 @@ public sealed class GBBallersCollectionRoot : GBScreen<IBallersCollectionModuleI
 
             container.SetActive(ballers.Any());
         }
+    }
+
+    /// <summary>Whoever the row has to scroll to in order to stand as it does now.</summary>
+    public CollectionBallerWidget? FindMiddle()
+    {
+        var row = Ballers.OrderBy(baller => MiddleOf(baller.GetBoundingTransform())).ToList();
+        var middle = MiddleOf(_collectionScrollRect.Viewport!);
+        return !_collectionScrollRect.HasMore(-Vector2.UnitX) ? row.FirstOrDefault()
+            : !_collectionScrollRect.HasMore(Vector2.UnitX) ? row.LastOrDefault()
+            : row.MinBy(baller => MathF.Abs(MiddleOf(baller.GetBoundingTransform()) - middle));
+
+        static float MiddleOf(RectTransform rect) => rect.LocalToScreen(rect.Rect.Center).X;
     }
 
     protected override void ManagedAwake()

@@ -166,6 +166,28 @@ public sealed class UpgradesTests
             && row.SceneObject.GetComponentsInChildren<Button>().Any(button => button.HasFocus)));
     }
 
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(0.4f)]
+    [InlineData(1f)]
+    public void Whoever_comes_back_from_the_upgrades_finds_the_row_of_all_athletes_where_it_was(float position)
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.Run<OpenBallersCollectionFlow>();
+        game.Do(() => Row().HorizontalPosition = position);
+        game.Step(30);
+
+        game.Until(() => game.Press<GBBallersCollectionRoot>("showUpgradesButton"));
+        game.Until(() => game.Press<GBBallersUpgradeRoot>("backButton"));
+        game.Until(() => !game.World.All<GBBallersUpgradeRoot>().Any());
+        game.Step(60);
+
+        // At most half a card away.
+        Assert.Equal(position, Row().HorizontalPosition, tolerance: 0.02f);
+
+        ScrollView Row() => game.World.All<GBBallersCollectionRoot>()[0].SceneObject.Find("collectionScrollRect")!.GetComponent<ScrollView>()!;
+    }
+
     [Fact]
     public void Whoever_reads_about_a_skill_first_can_spend_its_cards_there()
     {
