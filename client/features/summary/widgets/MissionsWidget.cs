@@ -55,7 +55,7 @@ public abstract class MissionsWidget(MissionWidgetIds ids, float scalePunchSize)
         var gained = _currentToValue - _currentFromValue;
         _multiplierObj.SetActive(_multiplierObj.IsActive && gained != 0);
         _leaguePointsObject.SetActive(_leaguePointsObject.IsActive && gained != 0);
-        (_multiplierLabel.Text, _leaguePointsLabel.Text) = ($"X{gained}", $"{gained}");
+        (_multiplierLabel.Text, _leaguePointsLabel.Text) = ($"+{gained}", $"{gained}");
         _currentProgressSlider.SetSliderValue(_currentFromValue.ShareOf(_currentTargetValue));
         _currentProgressSlider.SetTargetValue(_currentToValue.ShareOf(_currentTargetValue));
         ShowDone(_currentFromValue);
