@@ -278,7 +278,7 @@ internal sealed class WorldPainter(World world, Motion motion, Cast cast, BallPa
 
             if (_balls.TryGetValue(prop, out var ball))
             {
-                var flash = new Vector4(prop.Tint.ToVector3(), prop.TintIntensity);
+                var flash = prop.Tint.Faded(prop.TintIntensity).ToVector4();
                 ballPainter.Draw(ball.Place, ball.Spin, BallPainter.Radius * motion.Of(prop).Scale, flash);
                 continue;
             }

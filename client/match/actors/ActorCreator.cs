@@ -82,6 +82,7 @@ internal sealed class ActorCreator(BaseClient client, MatchActorsModule module, 
             actions.GetCurrentAction(id)!.OverrideConditions = true;
         }
 
+        _matchCamera.FindAthletes();
         _matchActorsUI.SetPointerColors(homeColors, awayColors);
         Broadcaster.Broadcast(new SetActorDebugVisibilityEvent(IsVisible: false));
     }

@@ -27,6 +27,9 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
     private const string WithBallBool = "WithBall";
     private const string DirectionFloat = "Direction";
+
+    /// <summary>0 in play, 1 after a goal of the own side, 2 after one of the others.</summary>
+    private const string GoalFloat = "Goal";
     private const int ShortIdLength = 8;
     private const float SecondsBetweenLooks = 0.1f;
 
@@ -253,6 +256,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
         _effectsParent.Initialize(_genericModule);
         _particlePreWarmer.Init();
         SubscribeToEvent<ForceExitActorsEvent>(_ => ForceExit());
+        SubscribeToEvent<GoalShownEvent>(e => Animator.SetFloat(GoalFloat, e.ScoringSide == Side ? 1f : 2f));
         SubscribeToOwn<ForceExitActorEvent>(e => e.Id, _ => ForceExit());
         SubscribeToOwn<ForceUpdateActorEvent>(e => e.ActorId, _ => _states.UpdateState());
         SubscribeToOwn<ActionSourceExecutedEvent>(e => e.AthleteId, TellSourceExecuted);
@@ -282,6 +286,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
         // Hidden for the jump, so that nothing draws a line across the pitch.
         SetEffectsVisible(false);
         ForceExit();
+        Animator.SetFloat(GoalFloat, 0f);
         (Transform.Position, Transform.Rotation) = (request.Position, request.Rotation);
         SetEffectsVisible(true);
     }

@@ -14,6 +14,9 @@ public interface IMatchActorsModule
 
     void StopActors();
 
+    /// <summary>Lets all athletes show how they take a goal, until they are put back in their places.</summary>
+    void ShowGoal(TeamSide scoringSide);
+
     /// <summary>Puts all athletes where the board has them.</summary>
     void RepositionActors();
 

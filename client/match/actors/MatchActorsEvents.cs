@@ -26,6 +26,9 @@ public sealed record ForceUpdateActorEvent(string ActorId);
 /// <summary>The action that an athlete's state answers has been carried out.</summary>
 public sealed record ActionSourceExecutedEvent(string AthleteId, ActionState State);
 
+/// <summary>Everybody is glad or sorry about a goal.</summary>
+public sealed record GoalShownEvent(TeamSide ScoringSide);
+
 public sealed record StopBallEvent;
 
 /// <summary>Whether the ball looks out for goals.</summary>

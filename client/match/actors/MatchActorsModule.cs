@@ -106,6 +106,8 @@ public sealed class MatchActorsModule(BaseClient client)
         Broadcaster.Broadcast(new ForceExitActorsEvent());
     }
 
+    public void ShowGoal(TeamSide scoringSide) => Broadcaster.Broadcast(new GoalShownEvent(scoringSide));
+
     public void RepositionActors() => _creator.RepositionActors();
 
     public void StartAction(ActionViewData action)

@@ -31,7 +31,7 @@ public sealed class GBBallBounceComponent : Component
     private const float RestSpeed = 0.1f;
     private const float RestHeight = 0.1f;
 
-    /// <summary>With which the net throws it back.</summary>
+    /// <summary>The net throws it back no faster than this, nor than it came.</summary>
     [ViewSetting] private readonly float _bounceSpeed = 10f;
     [ViewSetting] private readonly string _onNet = string.Empty;
     [ViewSetting] private readonly string _onGround = string.Empty;

@@ -4,6 +4,7 @@ using Client.Core.Tools;
 using Client.Match.Actors.Ball;
 using Client.Match.Actors.States.Goalkeeper;
 using Client.Match.Bridge;
+using Scene.Animation;
 using Scene.Objects;
 
 namespace Client.Match.Actors.States;
@@ -38,6 +39,9 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
     private const string JumpTrigger = "Jump";
     private const string PassMode = "PassMode";
     private const float FacingTolerance = 1f;
+
+    /// <summary>With which share of its speed a ball comes to rest that nobody takes.</summary>
+    private const float LooseBallPace = 0.12f;
 
     // To turn further than that, a running athlete stops.
     private const float LargestRunningTurn = 135f;
@@ -202,11 +206,11 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
         var flight = GetMoveData();
         if (_receiveExternalState is null)
         {
-            // Without a receiver, who would take it out of the air, it comes down at its target.
-            var last = flight.HeightCurve.Keys.Count - 1;
+            // Nobody takes it out of the air or stops it: it comes down and rolls out at its target.
             flight = new BallMovementData(flight)
             {
-                HeightCurve = flight.HeightCurve.With(last, flight.HeightCurve.Keys[last] with { Time = 1f, Value = 0f }),
+                HeightCurve = WithEnd(flight.HeightCurve, 0f),
+                SpeedCurve = WithEnd(flight.SpeedCurve, LooseBallPace),
             };
         }
 
@@ -214,6 +218,9 @@ public sealed class PassState : BaseAthleteState, IExternalPassState
         _passStateParameters.Calculated = true;
         BallMoveInitiated = true;
     }
+
+    private static Curve WithEnd(Curve curve, float value) =>
+        curve.With(curve.Keys.Count - 1, curve.Keys[^1] with { Time = 1f, Value = value });
 
     private BallMovementData GetMoveData()
     {

@@ -10,6 +10,9 @@ public interface IMatchCameraModule
     /// <param name="isGoingToPerformZoomOut">Whether the match opens with the camera drawing back.</param>
     Task SetupMatchCamera(bool isGoingToPerformZoomOut);
 
+    /// <summary>From then on it can follow everybody who is on the pitch: for those who have joined the match later.</summary>
+    void FindAthletes();
+
     void FollowBall();
 
     /// <summary>Stays with somebody who has the ball.</summary>

@@ -34,14 +34,20 @@ public sealed class MatchCameraModule(BaseClient client)
             _field.GetCameraAnchor(FieldAnchorType.Left),
             _field.GetCameraAnchor(FieldAnchorType.Right),
             _field.GetCameraAnchor(FieldAnchorType.Center));
-        Broadcaster.Broadcast(new SubscribeAthleteTargetsEvent());
+        FindAthletes();
     }
+
+    public void FindAthletes() => Broadcaster.Broadcast(new SubscribeAthleteTargetsEvent());
 
     public void FollowBall() => FollowWithZoom(_moduleData.BallTarget);
 
-    // Whoever has joined the match later is no target. The ball is with them.
-    public void FollowAthlete(string athleteId) =>
-        FollowWithZoom(_moduleData.AthleteTargets.GetValueOrDefault(athleteId) ?? _moduleData.BallTarget);
+    public void FollowAthlete(string athleteId)
+    {
+        if (_moduleData.AthleteTargets.TryGetValue(athleteId, out var target))
+        {
+            FollowWithZoom(target);
+        }
+    }
 
     public void PrepareForMatch()
     {

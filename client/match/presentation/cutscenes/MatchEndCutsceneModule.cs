@@ -89,6 +89,9 @@ public sealed class MatchEndCutsceneModule(BaseClient client)
         }
         finally
         {
+            // They have gone with the scene.
+            _actors = [];
+
             // Or paper and music would go on over the next screens.
             _celebration.CleanUp();
         }

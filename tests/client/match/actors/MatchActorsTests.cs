@@ -14,6 +14,7 @@ using Client.Match.Presentation.Cameras;
 using Client.Match.Setup;
 using Engine.Board;
 using Scene.Objects;
+using Scene.Rendering;
 using AthleteRole = Client.Match.Bridge.AthleteRole;
 
 namespace Tests.Client.Match.Actors;
@@ -221,7 +222,7 @@ public sealed class MatchActorsTests
     }
 
     [Fact]
-    public void Somebody_who_joins_a_match_runs_in_from_outside_the_picture()
+    public void Somebody_who_joins_a_match_runs_in_from_outside_the_picture_and_can_be_followed()
     {
         using var game = new TestClient().UntilStarted();
         var (board, actors) = (game.Module<IMatchModule>(), game.Module<IMatchActorsModule>());
@@ -245,6 +246,31 @@ public sealed class MatchActorsTests
         Assert.NotInRange(camera.WorldToViewport(actors.GetPositionData(newcomer.ID).Position).X, 0f, 1f);
 
         game.Until(() => Vector3.Distance(actors.GetPositionData(newcomer.ID).Position, place) < 1f);
+        game.Do(() => game.Module<IMatchCameraModule>().FollowAthlete(newcomer.ID));
+        game.Step(120);
+
+        Assert.Equal(0.5f, camera.WorldToViewport(actors.GetPositionData(newcomer.ID).Position).X, 0.05f);
+    }
+
+    [Fact]
+    public void Everybody_shows_how_they_take_a_goal_until_play_begins_anew()
+    {
+        using var match = new PlayedMatch();
+        match.KickOff();
+        match.Hold(global::Scene.Input.Key.D).Step(10);
+        match.Game.Do(() =>
+        {
+            match.Ball.DetachBallFromAthlete();
+            match.Ball.Transform.Position = Vector3.UnitX * (PitchLayout.HalfLength + 0.5f);
+        });
+        match.Game.Step(20);
+        Assert.All(Players(), player => Assert.Equal(player.Side == TeamSide.Home ? "Celebrate" : "HandsOnHead", player.Animator.Pose.Clip));
+
+        match.Game.Until(() => match.Game.Root.GetRecord<MatchActorsData>().ActorsActivated);
+        Assert.All(Players(), player => Assert.DoesNotContain(player.Animator.Pose.Clip, (string[])["Celebrate", "HandsOnHead"]));
+
+        IEnumerable<GBMatchAthleteActor> Players() => match.Game.World.All<GBMatchAthleteActor>()
+            .Where(player => match.Match.GetAthleteData(player.ID)?.Role is not (null or AthleteRole.Goalkeeper));
     }
 
     private static (string Computer, string User) FreePlay(PlayedMatch match)

@@ -69,21 +69,6 @@ public sealed class MatchCameraTests
     }
 
     [Fact]
-    public void Whoever_joins_a_lesson_and_takes_the_ball_stays_in_the_picture()
-    {
-        using var game = new TestClient().UntilStarted();
-        var (camera, ball) = Begin(game);
-        var module = game.Module<IMatchCameraModule>();
-        ((IMatchCameraModuleInternal)module).SubscribeAthleteTarget("first", game.World.Create("first").AddComponent<StaticCameraTarget>());
-
-        game.Do(() => module.FollowAthlete("first"));
-        game.Do(() => module.FollowAthlete("newcomer"));
-        MoveTo(game, ball, new Vector3(12f, 0f, 4f), seconds: 2);
-
-        Assert.Equal(12f, Middle(camera).X, 0.5f);
-    }
-
-    [Fact]
     public void A_ball_that_is_gone_does_not_move_the_camera()
     {
         using var game = new TestClient().UntilStarted();
