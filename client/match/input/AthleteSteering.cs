@@ -6,6 +6,8 @@ using Client.Match.Actors;
 using Client.Match.Actors.States;
 using Client.Match.Bridge;
 using Client.Match.Field;
+using Client.Match.Setup;
+using Engine.Actions.Tutorial;
 using Engine.Board;
 using Scene.Rendering;
 
@@ -20,6 +22,7 @@ internal sealed class AthleteSteering(BaseClient client) : ClientPart(client)
     [Neighbour] private readonly IFieldModule _field = null!;
     [Neighbour] private readonly ISkillStateModule _skills = null!;
     [Neighbour] private readonly IActionFactory _actions = null!;
+    [Neighbour] private readonly IEngineHandler _engine = null!;
 
     /// <param name="athlete">Whom the user steers.</param>
     /// <param name="direction">Of the stick.</param>
@@ -115,6 +118,12 @@ internal sealed class AthleteSteering(BaseClient client) : ClientPart(client)
         }
 
         var place = _field.ClampWithinBounds(_field.GetPositionOfTile(athlete.Cords) + way.ConvertVec2ToXZ()).FlattenY();
+        if ((_engine.Control as TutorialControl)?.Tutorial.CurrentChapter.GetMoveZone(athlete.ID) is { } zone)
+        {
+            // A chapter keeps its athletes in the picture.
+            var (one, other) = (_field.GetPositionOfTile(zone.From.ToVector2Int()), _field.GetPositionOfTile(zone.To.ToVector2Int()));
+            place = Vector3.Clamp(place, Vector3.Min(one, other), Vector3.Max(one, other)).FlattenY();
+        }
 
         // The ball before the feet stays in, too, except between the rivals' posts.
         const float Nearest = PitchLayout.HalfLength - PitchLayout.RoomForBall;

@@ -57,7 +57,13 @@ internal sealed class Stoppages(BaseClient client, bool isRealMatch) : ClientPar
         }
 
         var side = FindScoringSide();
+        var goals = _match.HomeScore + _match.AwayScore;
         _match.ReportGoal(side);
+        if (_match.HomeScore + _match.AwayScore == goals)
+        {
+            // A lesson has asked for something else. It has begun anew, and says so.
+            return;
+        }
 
         if (isRealMatch)
         {

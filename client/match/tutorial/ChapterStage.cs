@@ -72,7 +72,7 @@ internal sealed class ChapterStage(BaseClient client) : ClientPart(client)
     /// <summary>One of the team takes it hard, and behind that picture all go back to where the chapter began.</summary>
     public async Task ShowFailure(TutorialNewChapterEvent chapter)
     {
-        // Also a goal that the chapter has not asked for is celebrated, and then play would go on.
+        // The goal that has ended the last chapter may still be celebrated.
         await UntilVisible();
         _actors.StopActors();
         _input.SetVisibility(false);

@@ -8,6 +8,8 @@ using Client.Match.Actors.Ball;
 using Client.Match.Bridge;
 using Client.Match.Input;
 using Client.Match.Input.Controls;
+using Client.Match.Presentation.Cameras;
+using Client.Match.Presentation.Cutscenes;
 using Client.Match.Presentation.Menu;
 using Client.Match.Presentation.Missions;
 using Client.Match.Selection;
@@ -117,6 +119,37 @@ public sealed class FirstStartTests
         match.Game.Until(() => match.Module<IMatchModule>().IsKickOffState, "the kick-off");
 
         match.Game.Until(() => IsInRealMatch(match), "the first match");
+    }
+
+    [Fact]
+    public void A_goal_that_a_lesson_has_not_asked_for_is_not_celebrated()
+    {
+        using var match = ClientMatch.OfBeginner(seed: 1);
+        match.Game.World.Invoke(() =>
+        {
+            match.Game.World.All<GBMatchBallActor>()[^1].Transform.Position = Vector3.UnitX * PitchLayout.HalfLength;
+            _ = match.Module<IGoalHandler>().HandleGoal(match.Module<IMatchModule>().GetAthleteData("tutorial-juno")!);
+        });
+        match.Game.Until(() => match.Game.World.All<GBMissionFailure>().Any(), "what went wrong");
+
+        Assert.Null(match.Game.Root.GetRecord<GoalCutsceneData>().ScoredAthlete);
+        PlayUntil(match, new Pupil(match), chapter: 2);
+    }
+
+    [Fact]
+    public void In_the_lesson_about_tackles_nobody_runs_out_of_the_picture()
+    {
+        using var match = ClientMatch.OfBeginner(seed: 1);
+        PlayUntil(match, new Pupil(match), chapter: 4);
+        match.Game.World.Step(300);
+        foreach (var way in new[] { -Vector2.UnitX, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitY })
+        {
+            match.Game.World.Input.State.FeedStick(way);
+            match.Game.World.Step(300);
+            var own = match.Module<IMatchSelectionModule>().SelectedActor!.ID;
+            var place = match.Module<IUICameraModule>().Camera.WorldToViewport(match.Module<IMatchActorsModule>().GetPositionData(own).Position);
+            Assert.True(place is { X: > 0f and < 1f, Y: > 0f and < 1f }, $"At {place} after {way}.");
+        }
     }
 
     [Theory]
