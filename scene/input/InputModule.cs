@@ -169,7 +169,9 @@ public sealed class InputModule
         {
             Focus.Refresh();
             var aim = _keys.Find(Bindings.Submit)?.SceneObject;
-            _enter.Meet(Field is null ? aim : Focus.Current!.ObjectOf(), isLed: false);
+
+            // Enter ends a text first. The gamepad's button leaves it as it is.
+            _enter.Meet(Field is null || State.Device == Device.Gamepad ? aim : Focus.Current!.ObjectOf(), isLed: false);
             if (aim is not null || _world.Time.UnscaledElapsed - _aimedAt >= SecondsOfLock)
             {
                 (EnterControl, _aimedAt) = (aim.ControlOf(), _world.Time.UnscaledElapsed);

@@ -94,6 +94,15 @@ internal sealed class Player(World world)
         world.Step();
     }
 
+    public void Tap(PadButton button)
+    {
+        foreach (var isDown in (ReadOnlySpan<bool>)[true, false])
+        {
+            world.Input.State.FeedPad(button, isDown);
+            world.Step();
+        }
+    }
+
     public void Type(string text)
     {
         world.Input.State.FeedText(text);
