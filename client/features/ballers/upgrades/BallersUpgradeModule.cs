@@ -41,7 +41,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
     {
         // For analytics and lessons, this is a part of the collection.
         _scenes.OnSceneRequested(BallersCollectionDataRecord.BallersCollectionScene);
-        if (!await FetchScene(BallersUpgradeData.JsonName))
+        if (!await FetchBallers())
         {
             return false;
         }
@@ -50,7 +50,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         _screen.SetScrollEnabled(!_tutorial.IsPlayingTutorial);
         SetSceneVisibility(isVisible: false);
         _skillInfo.PreWarmInfoPanel().Forget();
-        await PopulateWidgetsWithData();
+        PopulateWidgetsWithData();
         var ballers = GetReadyBallers(_moduleData.Widgets);
         await PopulateScene(_screen, ballers);
         await TakeTurn();
@@ -148,10 +148,19 @@ public sealed class BallersUpgradeModule(BaseClient client)
     private static IReadOnlyList<BallerUpgradeWidgetData> GetReadyBallers(IEnumerable<BallerUpgradeWidgetData> allBallers) =>
         [.. allBallers.Where(baller => baller.Payload is { IsReady: true, AthleteMeta.CatalogData: not null })];
 
-    /// <summary>What the scene does not tell comes from the lists of all athletes and skills.</summary>
-    private async Task PopulateWidgetsWithData()
+    /// <summary>Asks what can be made better, and at once how good the athletes are: the line may be slow.</summary>
+    /// <returns>False without an answer to the first.</returns>
+    private async Task<bool> FetchBallers()
     {
-        await _athletes.UpdateOwnedAthletes();
+        var athletes = _athletes.UpdateOwnedAthletes();
+        var isKnown = await FetchScene(BallersUpgradeData.JsonName);
+        await athletes;
+        return isKnown;
+    }
+
+    /// <summary>What the scene does not tell comes from the lists of all athletes and skills.</summary>
+    private void PopulateWidgetsWithData()
+    {
         foreach (var baller in _moduleData.Widgets.Select(widget => widget.Payload))
         {
             var isInLineup = baller.AthleteMeta.IsInLineup;
@@ -203,11 +212,11 @@ public sealed class BallersUpgradeModule(BaseClient client)
         using var input = _inputLock.Take();
         var before = level();
         var isDone = await improve();
-        var isKnown = await FetchScene(BallersUpgradeData.JsonName);
+        var isKnown = await FetchBallers();
         if (isKnown || isDone)
         {
             // Without news of the rest, at least the athlete is known to be better.
-            await PopulateWidgetsWithData();
+            PopulateWidgetsWithData();
 
             // A yes may have been lost on its way.
             isDone |= level() > before;

@@ -166,6 +166,22 @@ public sealed class LineUpTests
     }
 
     [Fact]
+    public void When_the_answer_to_a_change_is_lost_the_pitch_shows_who_plays_now_as_soon_as_it_is_seen()
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        Open(game);
+        var before = Shown(game);
+        game.Way.LosesAnswer = method => method == "assignToLineup";
+        Choose(game, "goalkeeper0");
+        Confirm(game);
+        game.UntilFree();
+
+        game.Until(() => game.Press<GBReplaceAthletesPopUp>("closeButton"));
+
+        game.Until(() => Shown(game)["goalkeeper0"] != before["goalkeeper0"]);
+    }
+
+    [Fact]
     public void Whoever_is_refused_a_change_is_told_so_and_then_sees_how_the_team_stands_now()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
