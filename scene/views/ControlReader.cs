@@ -110,7 +110,8 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
     public void ReadInput(ContentElement element, ViewNode node)
     {
         ReadControl(element, node, typeof(InputField));
-        var (longest, hint) = ((int)element.Number("longest", 0f), element.Text("hint", string.Empty));
+        var longest = (int)element.Number("longest", 0f);
+        var (hint, gamepadHint) = (element.Text("hint", string.Empty), element.Text("gamepadHint", string.Empty));
         var setLabel = pictures.ReadLabel(element);
         var (text, sample) = (element.Text("text", string.Empty), Samples.Of(element));
         node.Add(boxes.ReadShape(element) ?? throw element.Fail("An input needs a 'fill'."));
@@ -126,7 +127,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         {
             var field = made[node].GetComponent<InputField>()!;
             field.Label = made[label].GetComponent<Label>();
-            (field.MaxLength, field.Placeholder) = (longest, hint);
+            (field.MaxLength, field.Placeholder, field.GamepadHint) = (longest, hint, gamepadHint);
             field.Text = Samples.Choose(field, sample, text)!;
             made[node].GetComponent<FieldFace>()!.Caret = made[caret].GetComponent<RectTransform>();
         });

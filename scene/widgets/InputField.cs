@@ -28,6 +28,9 @@ public sealed class InputField : Selectable, ITextTarget
     /// <summary>Shown while nothing is typed.</summary>
     public string Placeholder { get; set; } = string.Empty;
 
+    /// <summary>Shown in its place to whoever is to type with a gamepad in hand, which has no letters.</summary>
+    public string GamepadHint { get; set; } = string.Empty;
+
     public Label? Label { get; set; }
 
     public int Caret { get; private set; }
@@ -114,7 +117,19 @@ public sealed class InputField : Selectable, ITextTarget
         }
     }
 
-    protected override void Awake() => Show();
+    protected override void Awake() => StateChanged += Show;
+
+    protected override void OnEnable()
+    {
+        World.Input.State.DeviceChanged += Show;
+        base.OnEnable();
+    }
+
+    protected override void OnDisable()
+    {
+        World.Input.State.DeviceChanged -= Show;
+        base.OnDisable();
+    }
 
     // Letters outside the basic plane take two places and are one letter.
     private int Before(int caret) => Math.Max(caret - (caret > 1 && char.IsSurrogatePair(_text, caret - 2) ? 2 : 1), 0);
@@ -133,7 +148,6 @@ public sealed class InputField : Selectable, ITextTarget
         var hasChanged = _text != text;
         _text = text;
         SetCaret(Math.Clamp(caret, 0, text.Length));
-        Show();
         if (hasChanged)
         {
             TextChanged?.Invoke(_text);
@@ -144,7 +158,8 @@ public sealed class InputField : Selectable, ITextTarget
     {
         if (Label is { } label)
         {
-            label.Text = _text.Length > 0 ? _text : Placeholder;
+            var needsKeyboard = IsEditing && World.Input.State.Device == Device.Gamepad;
+            label.Text = _text.Length > 0 ? _text : needsKeyboard ? GamepadHint : Placeholder;
             label.Color = label.Color.WithAlpha(_text.Length > 0 ? 1f : PlaceholderAlpha);
         }
     }
