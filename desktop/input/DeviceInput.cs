@@ -19,6 +19,7 @@ internal sealed class DeviceInput(InputState state)
     private readonly HashSet<Key> _heldKeys = [];
     private readonly HashSet<PadButton> _heldButtons = [];
     private Vector2 _stick;
+    private bool _hasOldStick;
     private int? _pad;
     private (Vector2 Place, bool IsDown)? _mouse;
     private Vector2? _shortClick;
@@ -73,6 +74,7 @@ internal sealed class DeviceInput(InputState state)
             state.FeedPad(button, isDown: true);
         }
 
+        _hasOldStick = false;
         state.FeedStick(_stick);
     }
 
@@ -237,10 +239,12 @@ internal sealed class DeviceInput(InputState state)
             }
         }
 
+        // A held stick trembles: where it was pushed elsewhere, that is no new push.
+        _hasOldStick = stick.Length() > Push && (_hasOldStick || listener != state);
         if (stick != _stick)
         {
             _stick = stick;
-            listener.FeedStick(stick);
+            (_hasOldStick ? Nobody : listener).FeedStick(stick);
         }
     }
 }
