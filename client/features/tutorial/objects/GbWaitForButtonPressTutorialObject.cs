@@ -58,9 +58,9 @@ public sealed class ScreenButton : Button
         }
     }
 
-    private void OnUnhandled(string action)
+    private void OnUnhandled(string _)
     {
-        if (action is Bindings.Submit or "back")
+        if (World.Input.WasPressed(Bindings.Submit) || World.Input.WasPressed("back"))
         {
             Click();
         }

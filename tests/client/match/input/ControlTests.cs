@@ -1,9 +1,12 @@
 using System.Numerics;
+using Client.Core;
 using Client.Core.Records;
 using Client.Match;
 using Client.Match.Input;
 using Client.Match.Input.Controls;
 using Client.Match.Presentation.Menu;
+using Client.Server;
+using Client.Ui.Screens.Errors;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Layout;
@@ -86,6 +89,22 @@ public sealed class ControlTests : IDisposable
         _match.KickOff();
         _match.Game.World.Input.State.FeedKey(key, isDown: true);
         _match.Game.World.Input.State.FeedKey(key, isDown: false);
+
+        Assert.InRange(_match.StepsUntil(() => _match.Holder is null), 1, 40);
+    }
+
+    /// <summary>The news waits beside the game, and its button has the key of a shot on a gamepad.</summary>
+    [Theory]
+    [InlineData(PadButton.South)]
+    [InlineData(PadButton.East)]
+    public void That_there_is_no_connection_takes_no_press_from_whoever_plays_on(PadButton button)
+    {
+        _match.KickOff();
+        _match.Game.Player.Tap(PadButton.LeftShoulder);
+        _match.Game.Do(() => _match.Game.Module<IErrorUIModule>().ShowErrorPopUp(ServerErrors.NoInternetConnection, null, 5f, true).Forget());
+        _match.Step(60);
+
+        _match.Game.Player.Tap(button);
 
         Assert.InRange(_match.StepsUntil(() => _match.Holder is null), 1, 40);
     }
