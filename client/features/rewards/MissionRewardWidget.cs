@@ -114,6 +114,7 @@ public sealed class MissionRewardWidget : RewardWidget
         wish.MinWidth = Math.Clamp(place.Rect.Width, wish.MinWidth, Widest);
         wish.MinHeight = place.Rect.Height > Highest ? wish.MinHeight : place.Rect.Height;
         World.Layout.Run();
+        _reach?.SetSize(Axis.Horizontal, won.Size.X);
         _reach?.SetSize(Axis.Vertical, won.Size.Y + ReachBelow);
         var window = SceneObject.GetComponent<RectTransform>()!.Size;
         var half = (Vector2.Min(won.Size, window) / 2f) + new Vector2(Margin);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Core;
 using Client.Core.Flows;
 using Client.Core.Records;
@@ -7,7 +8,6 @@ using Client.Features.Ballers.Views;
 using Client.Features.Lobby.Settings;
 using Client.Features.Missions;
 using Client.Features.Rewards;
-using Client.Features.Season;
 using Client.Features.Season.Inbox;
 using Client.Features.Skills;
 using Client.Ui.Screens.Errors;
@@ -202,22 +202,19 @@ public sealed class RewardsModuleTests
 
     /// <summary>Its button is the lowest part of the card, and whoever presses anywhere on it means that.</summary>
     [Fact]
-    public void A_prize_at_its_card_is_collected_by_a_press_on_any_of_its_currencies()
+    public void A_prize_at_its_card_is_collected_by_a_press_anywhere_on_it()
     {
         using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-        game.Run<OpenSeasonPassFlow>();
+        game.Run<OpenMissionsFlow>();
         var place = game.World.All<GBLocalRewardPlacement>()[0].LocalPlacementId;
         game.Do(() => Rewards(game).ShowRewards([SampleRewards.Currencies], place).Forget());
         game.UntilOpen<MissionRewardWidget>();
         game.Step(60);
 
-        var piles = game.World.All<MissionRewardWidget>()[0].SceneObject.GetComponentsInChildren<Pile>().ToList();
-        Assert.Equal(3, piles.Count);
-        Assert.All(piles, pile =>
-        {
-            var rect = pile.SceneObject.GetComponent<RectTransform>()!;
-            Assert.Equal("closeButton", game.World.Screen.Hit(rect.LocalToScreen(rect.Rect.Center))?.SceneObject.GetComponentInParent<Button>()?.Name);
-        });
+        var card = game.World.All<MissionRewardWidget>()[0].SceneObject.Find("won")!.GetComponent<RectTransform>()!;
+        var (min, max) = (card.Rect.Min + Vector2.One, card.Rect.Max - Vector2.One);
+        Assert.All([min, max, new Vector2(min.X, max.Y), new Vector2(max.X, min.Y)], corner => Assert.Equal(
+            "closeButton", game.World.Screen.Hit(card.LocalToScreen(corner))?.SceneObject.GetComponentInParent<Button>()?.Name));
     }
 
     [Fact]
