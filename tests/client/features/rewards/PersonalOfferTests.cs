@@ -6,6 +6,7 @@ using Client.Features.Rewards;
 using Client.Features.Rewards.PersonalOffer;
 using Client.Features.Rewards.Purchasing;
 using Client.Features.Rewards.Shop;
+using Client.Features.Season;
 using Client.Ui.Screens.Errors;
 using Newtonsoft.Json.Linq;
 using Scene.Input;
@@ -56,6 +57,23 @@ public sealed class PersonalOfferTests
         game.Until(() => game.World.All<GBPersonalOffer>().Count == 0);
         game.Step(120);
         Assert.Empty(game.World.All<GBPersonalOffer>());
+    }
+
+    /// <summary>The store sells only what it was told last.</summary>
+    [Fact]
+    public void News_of_a_season_that_the_player_has_left_do_not_spoil_an_offer()
+    {
+        using var game = new TestClient(player: SamplePlayer.OutOfEnergy).UntilStarted();
+        game.Run<OpenSeasonPassFlow>();
+        var seconds = 5f;
+        game.Way.Delay = method => method == "getScene" ? Interlocked.Exchange(ref seconds, 0f) : 0f;
+        game.Do(() => ((ISeasonPassModuleInternal)game.Module<ISeasonPassModule>()).OnTimeOver().Forget());
+        game.Run<SeasonPassToLobbyFlow>();
+        Play(game);
+        game.Step(300);
+
+        game.Until(() => game.Press<GBPersonalOffer>("buyButton"));
+        game.Until(() => game.Press<GBStorePurchase>("payButton"));
     }
 
     [Fact]
