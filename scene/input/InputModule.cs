@@ -28,7 +28,7 @@ public sealed class InputModule
     private readonly HashSet<string> _pressedActions = [];
     private double _aimedAt;
 
-    // It has come in the place of another one, and cannot be pressed yet.
+    // It has come in the place of another one, and cannot be pressed yet. A click on anything else ends that.
     private Selectable? _next;
     private (int Version, Device Device, IFocusTarget? Focus) _seen = (-1, Device.Mouse, null);
 
@@ -126,7 +126,11 @@ public sealed class InputModule
         _pointers.GoOnWith(control);
     }
 
-    internal void TellClicked(Button button) => Clicked?.Invoke(button);
+    internal void TellClicked(Button button)
+    {
+        _next = null;
+        Clicked?.Invoke(button);
+    }
 
     internal void TellTouched(SceneObject? touched) => Touched?.Invoke(touched);
 
@@ -174,7 +178,7 @@ public sealed class InputModule
             _enter.Meet(Field is null || State.Device == Device.Gamepad ? aim : Focus.Current!.ObjectOf(), isLed: false);
             if (aim is not null || _world.Time.UnscaledElapsed - _aimedAt >= SecondsOfLock)
             {
-                (EnterControl, _aimedAt) = (aim.ControlOf(), _world.Time.UnscaledElapsed);
+                (EnterControl, _aimedAt) = (_enter.Knows(aim) ? aim.ControlOf() : null, _world.Time.UnscaledElapsed);
             }
 
             _seen = (_world.Screen.ShownVersion, State.Device, Focus.Current);

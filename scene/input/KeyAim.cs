@@ -25,7 +25,7 @@ internal sealed class KeyAim(World world)
             return shortcut;
         }
 
-        return FindSigned() ?? (focus.Target is { Costs: false } hidden && world.Screen.Touches(hidden.SceneObject) ? hidden : null);
+        return FindSigned() ?? (focus.Target is { IsDecision: false } hidden && world.Screen.Touches(hidden.SceneObject) ? hidden : null);
     }
 
     private Selectable? FindSigned() => world.All<KeySign>().LastOrDefault(sign =>

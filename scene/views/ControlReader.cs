@@ -175,7 +175,7 @@ internal sealed class ControlReader(Theme theme, BoxReader boxes, PictureReader 
         {
             var control = owner.GetComponent<Selectable>()!;
             (control.FocusRule, control.IsInteractable) = (canUse ? focus : FocusRule.Never, !isOff);
-            (control.Sound, control.Costs) = (sound, costs);
+            (control.Sound, control.IsDecision) = (sound, costs);
         });
         if (element.Text("shortcut") is { } action)
         {

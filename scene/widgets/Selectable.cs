@@ -68,8 +68,8 @@ public abstract class Selectable : Component, IPointerTarget, IFocusTarget
 
     public FocusRule FocusRule { get; set; }
 
-    /// <summary>A press spends savings without a question: the player has to see it for longer before a press counts.</summary>
-    public bool Costs { get; set; }
+    /// <summary>A press cannot be taken back, as where it spends savings without a question: see <see cref="Hand"/>.</summary>
+    public bool IsDecision { get; set; }
 
     /// <summary>What is heard when it is pressed: names of sounds, with spaces between them.</summary>
     public string Sound { get; set; } = string.Empty;

@@ -130,9 +130,9 @@ public sealed class GBBallerScreen : GBScreen<IBallersCollectionModuleInternal>
         }
         else if (World.Input.Focus.IsShown)
         {
-            // At the end of the row there is only the way back. It takes as much as a price: who hammers on stays here.
+            // At the end of the row there is only the way back. It is as much of a decision as a price: who hammers on stays here.
             var back = direction == DirectionType.Right ? _arrowLeft : _arrowRight;
-            back.Costs = true;
+            back.IsDecision = true;
             World.Input.Focus.Set(back);
         }
     }
