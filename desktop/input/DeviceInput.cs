@@ -21,6 +21,7 @@ internal sealed class DeviceInput(InputState state)
     private Vector2 _stick;
     private bool _hasOldStick;
     private int? _pad;
+    private int _pads;
     private (Vector2 Place, bool IsDown)? _mouse;
     private Vector2? _shortClick;
     private bool _isClickOver = true;
@@ -206,7 +207,25 @@ internal sealed class DeviceInput(InputState state)
             listener.FeedFocusLost();
         }
 
-        var stick = Vector2.Zero;
+        var (stick, pads) = (Vector2.Zero, 0);
+        for (var pad = 0; pad < MostPads; pad++)
+        {
+            if (Raylib.IsGamepadAvailable(pad))
+            {
+                pads++;
+                var right = Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftX);
+                var down = Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftY);
+                var moved = new Vector2(right, -down);
+                if (moved.LengthSquared() > stick.LengthSquared())
+                {
+                    // The stick of a gamepad that nobody holds trembles, too.
+                    (stick, _pad) = (moved, moved.Length() > Push ? pad : _pad);
+                }
+            }
+        }
+
+        var isNew = pads > _pads;
+        _pads = pads;
         foreach (var button in Buttons)
         {
             var isDown = false;
@@ -220,22 +239,8 @@ internal sealed class DeviceInput(InputState state)
 
             if (isDown ? _heldButtons.Add(button) : _heldButtons.Remove(button))
             {
-                listener.FeedPad(button, isDown);
-            }
-        }
-
-        for (var pad = 0; pad < MostPads; pad++)
-        {
-            if (Raylib.IsGamepadAvailable(pad))
-            {
-                var right = Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftX);
-                var down = Raylib.GetGamepadAxisMovement(pad, GamepadAxis.LeftY);
-                var moved = new Vector2(right, -down);
-                if (moved.LengthSquared() > stick.LengthSquared())
-                {
-                    // The stick of a gamepad that nobody holds trembles, too.
-                    (stick, _pad) = (moved, moved.Length() > Push ? pad : _pad);
-                }
+                // The press that has woken a gamepad up is none for the game.
+                (isDown && isNew ? Nobody : listener).FeedPad(button, isDown);
             }
         }
 
