@@ -6,6 +6,7 @@ namespace Scene.Input;
 public sealed class Bindings : IAsset<Bindings>
 {
     public const string Submit = "submit";
+    public const string Back = "back";
 
     private readonly Dictionary<string, Binding> _actions = new(StringComparer.Ordinal);
 

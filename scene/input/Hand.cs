@@ -14,7 +14,7 @@ namespace Scene.Input;
 /// <item>Nobody has chosen what only comes to where something else was pressed, as the next price in a list does when the first one goes. The
 /// hand has to be led before it decides about that.</item>
 /// </list>
-/// All other keys always count.
+/// All other keys always count. What a gamepad's buttons mean after a match, <see cref="PadPlay"/> decides first.
 /// </summary>
 /// <param name="time">The world's.</param>
 /// <param name="isPointer">Whether it stays where it was left. Enter goes with the focus, and the player sees where that is.</param>

@@ -11,8 +11,6 @@ namespace Scene.Input;
 /// </summary>
 public sealed class InputModule
 {
-    private const string Back = "back";
-
     // Groups are locked and popups slide in without a change of the tree: look again now and then.
     private const int StepsBetweenLooks = 8;
 
@@ -23,6 +21,7 @@ public sealed class InputModule
     private readonly KeyAim _keys;
     private readonly Hand _enter;
     private readonly PadPush _push;
+    private readonly PadPlay _play;
     private readonly Dictionary<string, int> _actionPointers = [];
     private readonly HashSet<string> _heldActions = [];
     private readonly HashSet<string> _pressedActions = [];
@@ -40,7 +39,7 @@ public sealed class InputModule
         _world = world;
         (_pointers, _keys, _enter) = (new PointerRouter(world), new KeyAim(world), new Hand(world.Time, isPointer: false));
         Focus = new FocusNavigator(world, _enter);
-        _push = new PadPush(world.Time, Focus, MoveFocus);
+        (_push, _play) = (new PadPush(world.Time, Focus, MoveFocus), new PadPlay(world.Time));
     }
 
     public InputState State { get; } = new();
@@ -321,14 +320,15 @@ public sealed class InputModule
 
     private bool Press(string action)
     {
-        if (action == Bindings.Submit && _actionPointers.ContainsKey(Back))
+        if (action == Bindings.Submit && _actionPointers.ContainsKey(Bindings.Back))
         {
             // Of two ways on, the first one counts.
             return true;
         }
 
         var pressed = _keys.Find(action);
-        var isMeant = action != Bindings.Submit || _enter.Means(pressed?.SceneObject);
+        var isMeant = (State.Device != Device.Gamepad || _play.Means(action, pressed?.SceneObject))
+            && (action != Bindings.Submit || _enter.Means(pressed?.SceneObject));
         if (pressed?.SceneObject.GetComponent<RectTransform>() is not { } target)
         {
             return false;

@@ -422,6 +422,41 @@ public sealed class SummaryTests
     }
 
     [Theory]
+    [InlineData(PadButton.South, 15)]
+    [InlineData(PadButton.South, 50)]
+    [InlineData(PadButton.East, 15)]
+    public void Whoever_still_taps_what_played_the_ball_sees_what_the_match_has_brought_and_pays_for_no_other(PadButton button, int stepsBetween)
+    {
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.StartMatch(playsItself: false);
+        var stepsSeen = 0;
+        Tap(PadButton.South, seconds: 3);
+        Tap(button, seconds: 2);
+        game.EndMatch();
+        Tap(button, seconds: 60);
+
+        Assert.True(stepsSeen > 3 * 60);
+        Assert.Equal(button == PadButton.South ? "playAgainButton" : "playButton", FocusOf(game));
+        game.Step(60);
+        game.Player.Tap(PadButton.South);
+        game.Until(() => IsIn(game, MatchState.MatchInit));
+
+        void Tap(PadButton tapped, int seconds)
+        {
+            for (var steps = 0; steps < seconds * 60; steps++)
+            {
+                if (steps % stepsBetween == 0)
+                {
+                    game.Player.Tap(tapped);
+                }
+
+                game.Step();
+                stepsSeen += game.World.All<GBMatchSummaryScreen>() is [{ IsVisible: true }] ? 1 : 0;
+            }
+        }
+    }
+
+    [Theory]
     [InlineData("new", "nothing")]
     [InlineData("mid-season", "skills-packs")] // While drills are still told, the cup is all that could be opened.
     public void Whoever_never_stops_pressing_Enter_comes_to_the_next_match(string player, string missing)
