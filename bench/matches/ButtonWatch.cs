@@ -22,6 +22,9 @@ public sealed class ButtonWatch
     private const int Patience = 2 * SceneClock.StepsPerSecond;
     private const int StickPatience = SceneClock.StepsPerSecond;
 
+    // So long a press may take to act. What is pressed meanwhile belongs to it: hammering on a button that has only now come up is one try.
+    private const int StepsToAct = SceneClock.StepsPerSecond / 4;
+
     // The buttons change when the ball is won, and one pointer cannot press two of them: only a machine is that quick.
     private const int SkillPatience = SceneClock.StepsPerSecond;
 
@@ -39,6 +42,7 @@ public sealed class ButtonWatch
     private (string Athlete, string? Holder) _situation;
     private int _steps;
     private int _presses;
+    private int _stepsToAct;
     private int _skillPresses;
     private Vector2 _way;
     private Vector3 _place;
@@ -73,17 +77,18 @@ public sealed class ButtonWatch
 
     private void Count(Key key)
     {
-        _presses += (IsWithBall ? BallKeys : TackleKeys).Contains(key) ? 1 : 0;
+        _stepsToAct = _stepsToAct == 0 && (IsWithBall ? BallKeys : TackleKeys).Contains(key) ? StepsToAct : _stepsToAct;
         _skillPresses += key == Key.I ? 1 : 0;
     }
 
     private void LookAtButtons(string athlete)
     {
         var situation = (athlete, FindHolder());
+        _presses += _stepsToAct > 0 && --_stepsToAct == 0 ? 1 : 0;
         _skillPresses = IsSkillReady() ? _skillPresses : 0;
         if (situation != _situation || IsAtWork(athlete) || !IsAnybodysTurn())
         {
-            (_situation, _steps, _presses, _skillPresses) = (situation, 0, 0, 0);
+            (_situation, _steps, _presses, _stepsToAct, _skillPresses) = (situation, 0, 0, 0, 0);
         }
         else if (++_steps >= Patience && _presses >= MostPresses)
         {
