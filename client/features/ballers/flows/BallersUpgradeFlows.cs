@@ -67,7 +67,7 @@ public sealed class CloseBallersUpgradeToCollectionFlow : ScreenFlow
         : base(client, "ballers_upgrade", "baller_collection")
     {
         // Without an answer, the row is as it was.
-        AddNext(() => _collection.HandleBallersCollectionRequest(_collection.CurrentBallerScreenTemplateId));
+        AddNext(() => _collection.HandleBallersCollectionRequest(string.Empty));
         AddNext(_collection.LoadBallersCollection);
         AddNext(_upgrades.CloseScene);
         AddParallel(() => _collection.SetBallersCollectionVisibility(isVisible: true));

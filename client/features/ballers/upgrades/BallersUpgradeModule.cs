@@ -41,7 +41,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
     {
         // For analytics and lessons, this is a part of the collection.
         _scenes.OnSceneRequested(BallersCollectionDataRecord.BallersCollectionScene);
-        if (!await FetchBallers())
+        if (!await FetchScene(BallersUpgradeData.JsonName))
         {
             return false;
         }
@@ -50,7 +50,7 @@ public sealed class BallersUpgradeModule(BaseClient client)
         _screen.SetScrollEnabled(!_tutorial.IsPlayingTutorial);
         SetSceneVisibility(isVisible: false);
         _skillInfo.PreWarmInfoPanel().Forget();
-        PopulateWidgetsWithData();
+        await PopulateWidgetsWithData();
         var ballers = GetReadyBallers(_moduleData.Widgets);
         await PopulateScene(_screen, ballers);
         await TakeTurn();
@@ -148,19 +148,10 @@ public sealed class BallersUpgradeModule(BaseClient client)
     private static IReadOnlyList<BallerUpgradeWidgetData> GetReadyBallers(IEnumerable<BallerUpgradeWidgetData> allBallers) =>
         [.. allBallers.Where(baller => baller.Payload is { IsReady: true, AthleteMeta.CatalogData: not null })];
 
-    /// <summary>Asks what can be made better, and at once how good the athletes are: the line may be slow.</summary>
-    /// <returns>False without an answer to the first.</returns>
-    private async Task<bool> FetchBallers()
-    {
-        var athletes = _athletes.UpdateOwnedAthletes();
-        var isKnown = await FetchScene(BallersUpgradeData.JsonName);
-        await athletes;
-        return isKnown;
-    }
-
     /// <summary>What the scene does not tell comes from the lists of all athletes and skills.</summary>
-    private void PopulateWidgetsWithData()
+    private async Task PopulateWidgetsWithData()
     {
+        await _athletes.UpdateOwnedAthletes();
         foreach (var baller in _moduleData.Widgets.Select(widget => widget.Payload))
         {
             var isInLineup = baller.AthleteMeta.IsInLineup;
@@ -212,11 +203,11 @@ public sealed class BallersUpgradeModule(BaseClient client)
         using var input = _inputLock.Take();
         var before = level();
         var isDone = await improve();
-        var isKnown = await FetchBallers();
+        var isKnown = await FetchScene(BallersUpgradeData.JsonName);
         if (isKnown || isDone)
         {
             // Without news of the rest, at least the athlete is known to be better.
-            PopulateWidgetsWithData();
+            await PopulateWidgetsWithData();
 
             // A yes may have been lost on its way.
             isDone |= level() > before;

@@ -1,5 +1,4 @@
 using Bench;
-using Client.Core.Flows;
 using Client.Features.Ballers;
 using Client.Features.Ballers.Flows;
 using Client.Features.Ballers.Views;
@@ -18,32 +17,6 @@ namespace Tests.Client.Features.Ballers;
 
 public sealed class CollectionTests
 {
-    [Fact]
-    public void On_a_slow_line_nobody_waits_for_one_answer_after_the_other_to_see_the_athletes()
-    {
-        Open<OpenBallersCollectionFlow>();
-        Open<OpenBallerUpgradesFromCollectionFlow>();
-        Open<OpenLineUpFlow>();
-
-        static void Open<TFlow>()
-            where TFlow : SequenceFlow
-        {
-            using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
-            var before = game.Way.Calls("getAthletesByPid2").Count();
-            var asked = new List<string>();
-            game.Way.Delay = method =>
-            {
-                asked.Add(method);
-                return 1f;
-            };
-
-            game.Do(game.Root.Factories.Get<IFlowFactory>().Create<TFlow>().Execute);
-            game.Until(() => asked.Contains("getAthletesByPid2") && asked.Contains("getScene"));
-
-            Assert.Equal(before, game.Way.Calls("getAthletesByPid2").Count());
-        }
-    }
-
     /// <summary>The way back acts when its button has come up again.</summary>
     [Fact]
     public void Of_a_way_on_and_the_way_back_at_once_one_is_taken()
