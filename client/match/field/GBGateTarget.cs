@@ -14,7 +14,7 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
     private const float PostRadius = 0.1f;
     private const float LowTarget = 0.3f;
     private const float PostClearance = 0.4f;
-    private const float TargetDepth = 0.8f;
+    private const float ProjectionDepth = 0.8f;
 
     // A ball that hits the frame touches it from the front. Any nearer, and it would be in the goal.
     private const float FrameTargetDepth = -0.25f;
@@ -41,7 +41,7 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
 
         Box("mouth", Layers.Gate, new(Depth / 2f, Height / 2f, 0f), new(Depth, Height, 2f * Half));
         Box("bar", Layers.GateDeflect, new(Depth / 2f, Height + (Thickness / 2f), 0f), new(Depth, Thickness, 2f * (Half + Thickness)));
-        Box("projection", Layers.GateProjection, new(TargetDepth, Height / 2f, 0f), new(PostRadius, Height, 2f * (Half + Thickness)));
+        Box("projection", Layers.GateProjection, new(ProjectionDepth, Height / 2f, 0f), new(PostRadius, Height, 2f * (Half + Thickness)));
         HangNet();
         foreach (var side in new[] { -1f, 1f })
         {
@@ -73,8 +73,8 @@ public sealed class GBGateTarget : BaseSceneBehaviour<IFieldModuleInternal>
             {
                 var aim = Math.Clamp(across * part, -Widest, Widest);
                 _crossbarTargets.TopTargets.Add(Target(FrameTargetDepth, PitchLayout.GoalHeight, aim));
-                _goalTargets.BottomTargets.Add(Target(TargetDepth, LowTarget, aim));
-                _goalTargets.TopTargets.AddRange(HighTargets.Select(height => Target(TargetDepth, height, aim)));
+                _goalTargets.BottomTargets.Add(Target(0f, LowTarget, aim));
+                _goalTargets.TopTargets.AddRange(HighTargets.Select(height => Target(0f, height, aim)));
             }
 
             ShotTarget Target(float depth, float height, float aside) => new(
