@@ -319,45 +319,45 @@ def dive(side, low, catch):
     near, far = ("L", "R") if side == 1 else ("R", "L")
 
     def P(**pose): return {part.replace("Near", near).replace("Far", far): value for part, value in pose.items()}
-    # Only who catches a high ball flies up to it.
-    height, tilt = (-.64, 78) if low else (.50, 38) if catch else (-.06, 68)
+    height, tilt = (-.64, 78) if low else (.50, 38)
     down = .48 if low else .56
     hug = P(armNear=(70, 16, 0, 84), armFar=(70, 12, 0, 84)) if catch else P(armNear=(110, 30, 0, 60), armFar=(70, 20, 0, 60))
     return keys(
         (0, gk_ready(0)),
         (.10, P(hips=(.06 * side, .02, -.30), hrot=(24, 10 * side, 0), armNear=(34, 40, 0, 50), armFar=(50, 20, 0, 60), footFar=(.30, 0, 0, -18, 20, 18))),
-        (.30, P(hips=(0, 0, 0), carry=(-.40 * side, .04, height), whole=(0, tilt * side, 0), hrot=(-2, 0, 0), spine=(-2, 8 * side, 0), chest=(-4, 8 * side, 0), head=(-6, -20 * side, 0),
+        (.30, P(hips=(0, 0, 0), carry=(-.80 * side, .04, height), whole=(0, tilt * side, 0), hrot=(-2, 0, 0), spine=(-2, 8 * side, 0), chest=(-4, 8 * side, 0), head=(-6, -20 * side, 0),
                 armNear=(170, 6, 0, 4), armFar=(176, 4, 0, 10) if catch else (10, 70, 0, 40), handNear=(0, 0), handFar=(0, 0),
                 footNear=(.10, .12, .16, -40, 8, 0), footFar=(.14, -.16, .06, -50, 8, 0), kneeNear=(.12, 0), kneeFar=(.12, 0), grip=(1 if catch else 0, 0)), "push"),
-        (down, P(carry=(-.30 * side, .04, -.77), whole=(0, 86 * side, 0), spine=(2, 0, 0), chest=(2, -4 * side, 0), footNear=(.09, .04, .08, -40, 8, 0), footFar=(.13, -.10, .16, -50, 8, 0)), "hit"),
-        (down + .16, P(carry=(-.16 * side, .02, -.77), whole=(0, 88 * side, 0), hrot=(10, 0, 0), spine=(12, 0, 0), head=(6, 0, 0), footNear=(.11, .26, .34, -20, 8, 0), footFar=(.10, .10, .22, -30, 8, 0), **hug), "land"),
-        (down + .27, P(hips=(-.02 * side, 0, -.20), carry=(-.08 * side, 0, -.34), whole=(6, 44 * side, 0), hrot=(26, 0, 0), footNear=(.12, .06, .30, -50, 8, 20), footFar=(.14, .16, .22, -10, 8, 0))),
+        (down, P(carry=(-.58 * side, .04, -.77), whole=(0, 86 * side, 0), spine=(2, 0, 0), chest=(2, -4 * side, 0), footNear=(.09, .04, .08, -40, 8, 0), footFar=(.13, -.10, .16, -50, 8, 0)), "hit"),
+        (down + .16, P(carry=(-.34 * side, .02, -.77), whole=(0, 88 * side, 0), hrot=(10, 0, 0), spine=(12, 0, 0), head=(6, 0, 0), footNear=(.11, .26, .34, -20, 8, 0), footFar=(.10, .10, .22, -30, 8, 0), **hug), "land"),
+        (down + .27, P(hips=(-.02 * side, 0, -.20), carry=(-.15 * side, 0, -.34), whole=(6, 44 * side, 0), hrot=(26, 0, 0), footNear=(.12, .06, .30, -50, 8, 20), footFar=(.14, .16, .22, -10, 8, 0))),
         (down + .38, P(hips=(-.04 * side, -.04, -.44), carry=(0, 0, 0), whole=(0, 4 * side, 0), hrot=(34, 6 * side, 0), head=(-22, 0, 0), armNear=(60, 16, 0, 70) if catch else (44, 30, 0, 10), armFar=(60, 14, 0, 76),
                 footNear=(.16, -.28, 0, -60, 10, 40), footFar=(.20, .22, 0, 0, 14, 0), kneeNear=(.2, 0), kneeFar=(.3, .2))),
         (1.10, {**gk_ready(0), "whole": (0, 0, 0)})).meets(.30, "Hand_" + near)
 
 
-def beaten(side):
-    """Too late: he throws himself to the side and back after the ball, reaches past it, and lies there for a moment.
+def beaten(side, low):
+    """Too late: he throws himself to the side after the ball, reaches for it, and lies there for a moment.
 
-    He is mostly seen from the touchline, into whose picture a dive along the goal line disappears. So he falls across it, and he gets away
-    from his place by himself: the game hardly carries him when the ball comes straight at him.
+    He is mostly seen from the touchline, into whose picture a dive along the goal line disappears. So he falls across it, and forward: behind
+    him are posts and net. He gets away from his place by himself: the game hardly carries him when the ball comes straight at him.
     """
     near, far = ("L", "R") if side == 1 else ("R", "L")
 
     def P(**pose): return {part.replace("Near", near).replace("Far", far): value for part, value in pose.items()}
     stretched = P(armNear=(172, 8, 0, 4), armFar=(150, 24, 0, 24), handNear=(0, 0), handFar=(0, 0))
+    height, tilt, down = (-.26, 70, .46) if low else (.50, 38, .52)
     return keys(
         (0, gk_ready(0)),
         (.08, P(hips=(.10 * side, 0, -.30), hrot=(18, 14 * side, 8 * side), armNear=(60, 50, 0, 30), armFar=(50, 30, 0, 50), footFar=(.32, 0, 0, -18, 20, 18))),
-        (.26, P(hips=(0, 0, 0), carry=(.46 * side, -.22, -.26), whole=(0, 70 * side, 42 * side), hrot=(-6, 0, 0), spine=(-6, 8 * side, 0), chest=(-6, 8 * side, 0), head=(-10, -14 * side, 0),
+        (.26, P(hips=(0, 0, 0), carry=(.46 * side, .12, height), whole=(0, tilt * side, -32 * side), hrot=(-6, 0, 0), spine=(-6, 8 * side, 0), chest=(-6, 8 * side, 0), head=(-10, -14 * side, 0),
                 footNear=(.10, .06, .18, -40, 8, 0), footFar=(.20, -.24, .10, -50, 8, 0), kneeNear=(.12, 0), kneeFar=(.12, 0), **stretched), "push"),
-        (.46, P(carry=(.78 * side, -.50, -.77), whole=(0, 87 * side, 46 * side), footNear=(.09, .04, .08, -40, 8, 0), footFar=(.16, -.16, .24, -50, 8, 0)), "hit"),
-        (.62, P(carry=(.90 * side, -.60, -.77), whole=(0, 88 * side, 48 * side), footFar=(.13, .06, .12, -40, 8, 0)), "land"),
+        (down, P(carry=(.78 * side, .26, -.77), whole=(0, 87 * side, -35 * side), footNear=(.09, .04, .08, -40, 8, 0), footFar=(.16, -.16, .24, -50, 8, 0)), "hit"),
+        (down + .16, P(carry=(.90 * side, .32, -.77), whole=(0, 88 * side, -36 * side), footFar=(.13, .06, .12, -40, 8, 0)), "land"),
         (.86, P(spine=(8, -6 * side, 0), head=(10, -24 * side, 0), armFar=(60, 20, 0, 50), footNear=(.11, .20, .26, -20, 8, 0))),
-        (1.06, P(hips=(-.02 * side, 0, -.20), carry=(.52 * side, -.34, -.34), whole=(6, 44 * side, 26 * side), hrot=(26, 0, 0), spine=(12, 0, 0), head=(6, 0, 0), armNear=(70, 40, 0, 30), armFar=(70, 20, 0, 60),
+        (1.06, P(hips=(-.02 * side, 0, -.20), carry=(.52 * side, .18, -.34), whole=(6, 44 * side, -20 * side), hrot=(26, 0, 0), spine=(12, 0, 0), head=(6, 0, 0), armNear=(70, 40, 0, 30), armFar=(70, 20, 0, 60),
                  footNear=(.12, .06, .30, -50, 8, 20), footFar=(.14, .16, .22, -10, 8, 0))),
-        (1.24, P(hips=(-.04 * side, -.04, -.44), carry=(.14 * side, -.10, 0), whole=(0, 4 * side, 6 * side), hrot=(34, 6 * side, 0), head=(14, 0, 0), armNear=(44, 30, 0, 10), armFar=(60, 14, 0, 76),
+        (1.24, P(hips=(-.04 * side, -.04, -.44), carry=(.14 * side, .06, 0), whole=(0, 4 * side, -4 * side), hrot=(34, 6 * side, 0), head=(14, 0, 0), armNear=(44, 30, 0, 10), armFar=(60, 14, 0, 76),
                  footNear=(.16, -.28, 0, -60, 10, 40), footFar=(.20, .22, 0, 0, 14, 0), kneeNear=(.2, 0), kneeFar=(.3, .2))),
         (1.50, {**gk_ready(0), "whole": (0, 0, 0), "carry": (0, 0, 0)}))
 
@@ -566,7 +566,7 @@ CLIPS = {
     "GkMoveBack": gait(.5, .40, .26, 12, .02, 0, 0, .14, 4, arms=ready_arms, gaze=1.6, wide=.18, back=True),
     "GkCatchLeft": dive(1, low=False, catch=True), "GkCatchLeftGround": dive(1, low=True, catch=True),
     "GkDeflectLeft": dive(1, low=False, catch=False), "GkDeflectLeftGround": dive(1, low=True, catch=False),
-    "GkBlock": GK_BLOCK, "GkBlockLeftGround": gk_block_ground(1), "GkBeatenLeft": beaten(1),
+    "GkBlock": GK_BLOCK, "GkBlockLeftGround": gk_block_ground(1), "GkBeatenLeft": beaten(1, low=True), "GkBeatenLeftHigh": beaten(1, low=False),
     # after goals and matches
     "Celebrate": waves(1.6, jump_for_joy), "Plane": waves(.8, plane), "Dance": waves(1.6, dance),
     "KneeSlide": KNEE_SLIDE, "Backflip": BACKFLIP, "PointUp": POINT_UP, "Flex": FLEX,
@@ -579,5 +579,6 @@ CLIPS = {
 # The other foot, the other side.
 for name, other in {"Pass": "PassLeft", "Kick": "KickLeft", "Tackle": "TackleLeft", "RunLeft": "RunRight", "PressLeft": "PressRight",
                     "GkMoveLeft": "GkMoveRight", "GkCatchLeft": "GkCatchRight", "GkCatchLeftGround": "GkCatchRightGround", "GkDeflectLeft": "GkDeflectRight",
-                    "GkDeflectLeftGround": "GkDeflectRightGround", "GkBlockLeftGround": "GkBlockRightGround", "GkBeatenLeft": "GkBeatenRight"}.items():
+                    "GkDeflectLeftGround": "GkDeflectRightGround", "GkBlockLeftGround": "GkBlockRightGround", "GkBeatenLeft": "GkBeatenRight",
+                    "GkBeatenLeftHigh": "GkBeatenRightHigh"}.items():
     CLIPS[other] = mirrored(CLIPS[name])

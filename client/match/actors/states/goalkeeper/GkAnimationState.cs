@@ -20,6 +20,8 @@ public enum GkAnimationState
     GkBlock = 15,
     GkBlockLeftGround = 16,
     GkBlockRightGround = 17,
+    GkMoveLeftHigh = 18,
+    GkMoveRightHigh = 19,
 }
 
 internal static class GkAnimator
