@@ -28,8 +28,9 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
     private const string WithBallBool = "WithBall";
     private const string DirectionFloat = "Direction";
 
-    /// <summary>0 in play, 1 after a goal of the own side, 2 after one of the others.</summary>
+    /// <summary>0 in play. After a goal one of three ways to be glad, or, below 0, to be sorry.</summary>
     private const string GoalFloat = "Goal";
+    private const int WaysToTakeGoal = 3;
     private const int ShortIdLength = 8;
     private const float SecondsBetweenLooks = 0.1f;
 
@@ -256,7 +257,7 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
         _effectsParent.Initialize(_genericModule);
         _particlePreWarmer.Init();
         SubscribeToEvent<ForceExitActorsEvent>(_ => ForceExit());
-        SubscribeToEvent<GoalShownEvent>(e => Animator.SetFloat(GoalFloat, e.ScoringSide == Side ? 1f : 2f));
+        SubscribeToEvent<GoalShownEvent>(TakeGoal);
         SubscribeToOwn<ForceExitActorEvent>(e => e.Id, _ => ForceExit());
         SubscribeToOwn<ForceUpdateActorEvent>(e => e.ActorId, _ => _states.UpdateState());
         SubscribeToOwn<ActionSourceExecutedEvent>(e => e.AthleteId, TellSourceExecuted);
@@ -277,6 +278,12 @@ public sealed class GBMatchAthleteActor : AthleteBehaviour<IMatchActorsModuleInt
 
         Animator.SetBool(WithBallBool, CurrentState is not null && Ball.IsAttachedTo(SceneObject));
         _visual.Figure.LookAt = IsWatchingBall ? Ball.Transform.Position : null;
+    }
+
+    private void TakeGoal(GoalShownEvent goal)
+    {
+        var way = 1 + _module.Chance.Next(WaysToTakeGoal);
+        Animator.SetFloat(GoalFloat, goal.ScoringSide == Side ? way : -way);
     }
 
     private void ReportPlace() => _module.UpdateAthleteWorldPosition(ID, new WorldPositionData(Transform));

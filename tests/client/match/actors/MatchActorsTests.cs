@@ -253,8 +253,10 @@ public sealed class MatchActorsTests
     }
 
     [Fact]
-    public void Everybody_shows_how_they_take_a_goal_until_play_begins_anew()
+    public void Everybody_shows_in_an_own_way_how_they_take_a_goal_until_play_begins_anew()
     {
+        string[] glad = ["Celebrate", "PointUp", "Plane"];
+        string[] sorry = ["HandsOnHead", "Lose", "WaveOff"];
         using var match = new PlayedMatch();
         match.KickOff();
         match.Hold(global::Scene.Input.Key.D).Step(10);
@@ -264,10 +266,11 @@ public sealed class MatchActorsTests
             match.Ball.Transform.Position = Vector3.UnitX * (PitchLayout.HalfLength + 0.5f);
         });
         match.Game.Step(20);
-        Assert.All(Players(), player => Assert.Equal(player.Side == TeamSide.Home ? "Celebrate" : "HandsOnHead", player.Animator.Pose.Clip));
+        Assert.All(Players(), player => Assert.Contains(player.Animator.Pose.Clip, player.Side == TeamSide.Home ? glad : sorry));
+        Assert.True(Players().DistinctBy(player => player.Animator.Pose.Clip).Count() > 2, "They are no choir.");
 
         match.Game.Until(() => match.Game.Root.GetRecord<MatchActorsData>().ActorsActivated);
-        Assert.All(Players(), player => Assert.DoesNotContain(player.Animator.Pose.Clip, (string[])["Celebrate", "HandsOnHead"]));
+        Assert.All(Players(), player => Assert.DoesNotContain(player.Animator.Pose.Clip, glad.Concat(sorry)));
 
         IEnumerable<GBMatchAthleteActor> Players() => match.Game.World.All<GBMatchAthleteActor>()
             .Where(player => match.Match.GetAthleteData(player.ID)?.Role is not (null or AthleteRole.Goalkeeper));
