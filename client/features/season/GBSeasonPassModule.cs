@@ -66,7 +66,7 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         // The road does not roll back to where it began as long as there is one further on.
         var prizes = SceneObject.GetComponentsInChildren<GBSeasonPassReward>().ToList();
         var claimed = prizes.FindIndex(prize => prize.IsPrizeOf(e));
-        var others = prizes.Skip(claimed + 1).Concat(prizes.Take(claimed).Reverse()).Where(prize => !prize.IsClaimed);
+        var others = prizes.Skip(claimed + 1).Concat(prizes.Take(claimed).Reverse()).Where(prize => prize.Answers);
         if (others.OrderByDescending(prize => prize.IsClaimable).FirstOrDefault() is { } next)
         {
             World.Input.Focus.Set(next.Button);
@@ -147,8 +147,12 @@ public sealed class GBSeasonPassModule : GBScreen<ISeasonPassModuleInternal>
         var seen = next?.SceneObject ?? (_bonus.SceneObject.IsActive ? _bonus.SceneObject : _milestones[^1].SceneObject);
         _scrollRect.JumpToHorizontalCenter(seen.GetComponent<RectTransform>()!);
 
-        // With nothing to claim, keys begin there.
-        var claimable = SceneObject.GetComponentsInChildren<GBSeasonPassReward>().LastOrDefault(prize => prize.IsClaimable);
-        World.Input.Focus.Set((claimable ?? seen.GetComponentsInChildren<GBSeasonPassReward>().LastOrDefault())?.Button);
+        // With nothing to claim, keys begin there, or before a bonus that is still to be won.
+        var prizes = Prizes(SceneObject);
+        var first = prizes.FindLast(prize => prize.IsClaimable) ?? Prizes(seen).LastOrDefault() ?? prizes.LastOrDefault();
+        World.Input.Focus.Set(first?.Button);
+
+        static List<GBSeasonPassReward> Prizes(SceneObject part) =>
+            [.. part.GetComponentsInChildren<GBSeasonPassReward>().Where(prize => prize.Answers)];
     }
 }

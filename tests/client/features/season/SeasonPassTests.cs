@@ -6,6 +6,7 @@ using Client.Features.Rewards.Purchasing;
 using Client.Features.Season;
 using Client.Ui.Screens;
 using Client.Ui.Screens.Errors;
+using Newtonsoft.Json.Linq;
 using Scene.Input;
 using Scene.Layout;
 using Scene.Objects;
@@ -46,7 +47,7 @@ public sealed class SeasonPassTests
 
         game.Press(prize);
 
-        game.CollectUntil(() => prize.IsClaimed);
+        game.CollectUntil(() => StateOf(prize) == "claimed");
     }
 
     [Fact]
@@ -352,6 +353,23 @@ public sealed class SeasonPassTests
         }
 
         int CountClaimable() => game.World.All<GBSeasonPassReward>().Count(prize => prize.IsClaimable);
+    }
+
+    [Fact]
+    public void Behind_the_end_of_the_road_keys_begin_at_a_prize_that_can_be_seen()
+    {
+        using var game = new TestClient(player: SamplePlayer.Rich).UntilStarted();
+        game.Way.Spoil = (_, answer) =>
+        {
+            var told = JObject.Parse(answer);
+            told.SelectTokens("$..bonus.claims").ToList().ForEach(claims => claims.Replace(new JArray()));
+            return told.ToString();
+        };
+        Open(game);
+        game.Step(60);
+
+        var prizes = game.World.All<GBSeasonPassMilestone>()[^1].SceneObject.GetComponentsInChildren<GBSeasonPassReward>();
+        Assert.Contains(game.World.Input.Focus.Current, prizes.Select(prize => prize.Button));
     }
 
     private static void Open(TestClient game)
