@@ -219,6 +219,12 @@ public sealed class InputModule
                 HandleKey(key);
                 break;
             case PadChanged pad:
+                if (Field is not null && _seen.Device != Device.Gamepad)
+                {
+                    // Whoever has laid the keyboard aside after typing has seen what comes next.
+                    _enter.Meet(_keys.Find(Bindings.Submit)?.SceneObject, isLed: true);
+                }
+
                 HandleActions(action => Bindings.ButtonOf(action) == pad.Button, pad.IsDown);
                 _push.Change(DirectionOf(pad.Button), pad.IsDown);
                 break;

@@ -157,7 +157,6 @@ public sealed class AccountTests
         {
             game.Until(() => game.IsFree && game.World.All<TWindow>().Any() && game.World.All<InputField>().Any(field => field.IsEditing));
             game.Player.Type(text);
-            game.Player.Tap(PadButton.LeftShoulder);
             game.Step(60);
             game.Player.Tap(PadButton.South);
         }
