@@ -98,6 +98,8 @@ public sealed class FocusNavigator
                 _history.Forget(Current);
             }
 
+            // First: it shows that it has the focus only if the player has chosen it.
+            _enter.Meet(next.ObjectOf(), isLed: true);
             Set(next);
             next.BringIntoView();
             Moved?.Invoke();

@@ -813,6 +813,25 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void From_one_price_to_the_next_in_a_list_an_arrow_takes_the_focus_along()
+    {
+        var view = ViewSource.Make(_world, """
+            <scroll anchor='center' width='300' height='60'>
+              <button name='small' costs='true' width='100' height='50'/><button name='large' costs='true' width='100' height='50'/>
+            </scroll>
+            """);
+        var (small, large) = (Listen(view.Part<Button>("small")), Listen(view.Part<Button>("large")));
+        _world.Input.Focus.Set(small);
+        _player.Tap(Key.Shift);
+        _world.Step(60);
+        _player.Tap(Key.Enter, Key.Right);
+        Assert.True(large.ShowsFocus);
+
+        _player.Tap(Key.Enter);
+        Assert.Equal(["small", "large"], _clicks);
+    }
+
+    [Fact]
     public void With_the_mouse_in_hand_Enter_only_shows_what_it_would_pay_for()
     {
         var price = Listen(ViewSource
