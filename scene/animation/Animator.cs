@@ -212,7 +212,7 @@ public sealed class Animator : Component
             return;
         }
 
-        (_previousPose, _previousPace) = (pose, _pace);
+        LeaveFrom(pose);
         _blendLength = _blendLeft = ClipBlend;
         if (clip.Loops && _clip.Loops)
         {
@@ -249,22 +249,30 @@ public sealed class Animator : Component
 
     private void Enter(AnimatorState state, float blend, string? transition)
     {
-        // A locomotion state that is entered again runs on: its feet must not start anew.
-        var goesOn = _state == state && state.Loops;
-        (_previousPose, _previousPace) = (Pose, _pace);
-        _blendLength = _blendLeft = goesOn ? 0f : state.Loops ? Math.Max(blend, _state?.BlendOut ?? 0f) : blend;
-        TransitionName = goesOn ? null : transition;
-        _state = state;
-        if (goesOn)
+        if (_state == state && state.Loops)
         {
+            // A locomotion state that is entered again runs on: its feet must not start anew.
             return;
         }
 
+        LeaveFrom(Pose);
+        _blendLength = _blendLeft = state.Loops ? Math.Max(blend, _state?.BlendOut ?? 0f) : blend;
+        TransitionName = transition;
+        _state = state;
         _time = 0f;
         _clip = null;
         ChooseClip();
         _tracks ??= new StateTracks(SceneObject);
         _tracks.Begin(Definition!.Name, state, _choice, _length);
+    }
+
+    /// <summary>A pose that has hardly been seen yet is none to begin from: the figure would jump into it.</summary>
+    private void LeaveFrom(ClipPose pose)
+    {
+        if (Blend.Weight >= 0.5f)
+        {
+            (_previousPose, _previousPace) = (pose, _pace);
+        }
     }
 
     private void ChooseClip()

@@ -89,6 +89,43 @@ public sealed class AnimatorTests
         Assert.True(animator.IsInTransition);
     }
 
+    [Theory]
+    [InlineData(2, "Idle")]
+    [InlineData(9, "Kick")]
+    public void A_state_begins_with_the_pose_that_is_seen_most(int stepsOfKick, string expected)
+    {
+        var animator = Create("""
+            <animator name="athlete">
+              <state name="Idle" clip="Idle"/>
+              <state name="Kick" on="Kick" clip="Kick" blend="0.2"/>
+              <state name="Volley" on="Volley" clip="Volley" blend="0.2"/>
+            </animator>
+            """);
+        animator.SetTrigger("Kick");
+        _world.Step(stepsOfKick);
+        animator.SetTrigger("Volley");
+        _world.Step();
+
+        Assert.Equal(expected, animator.Blend.Previous.Clip);
+    }
+
+    [Fact]
+    public void A_run_that_is_asked_for_again_does_not_cut_its_beginning_short()
+    {
+        var animator = Create("""
+            <animator name="athlete">
+              <state name="Idle" clip="Idle"/>
+              <state name="Run" on="Run" clip="Run" loops="true" blend="0.2"/>
+            </animator>
+            """);
+        animator.SetTrigger("Run");
+        _world.Step(3);
+        animator.SetTrigger("Run");
+        _world.Step();
+
+        Assert.Equal(4f / 12f, animator.Blend.Weight, 3);
+    }
+
     [Fact]
     public void Tracks_move_properties_and_calls_come_once_a_pass()
     {
