@@ -33,6 +33,9 @@ public sealed class FocusNavigator
 
     public IFocusTarget? Current { get; private set; }
 
+    /// <summary>The same, unless it is a decision that has only come to the focus: Enter does nothing there, and the player sees no focus.</summary>
+    internal IFocusTarget? Chosen => Current is not null && IsChosen(Current) ? Current : null;
+
     /// <summary>The focused control, if Enter can press it: none while something lies over it, or while it is a text that Enter ends.</summary>
     internal Selectable? Target =>
         Current is Selectable control and not ITextTarget { IsEditing: true } && _reach.CanTake(Current) ? control : null;
@@ -81,7 +84,7 @@ public sealed class FocusNavigator
             return;
         }
 
-        if (IsShown && !IsChosen(Current))
+        if (IsShown && Chosen is null)
         {
             // It has the focus by itself: the first arrow only shows where that is.
             Current.OnFocusChanged(hasFocus: true, isShown: true);
@@ -184,7 +187,6 @@ public sealed class FocusNavigator
         target?.OnFocusChanged(hasFocus: true, IsShown && IsChosen(target));
     }
 
-    /// <summary>Whether Enter would press it: where it would not, the player sees no focus.</summary>
     private bool IsChosen(IFocusTarget target) => _enter.Knows(target.ObjectOf());
 
     private void ShowOrHide()

@@ -24,12 +24,13 @@ public sealed class FocusHints : Component
 
     protected override void Update()
     {
-        if (_focused == World.Input.Focus.Current && _shownVersion == World.Screen.ShownVersion)
+        var focused = World.Input.Focus.Chosen;
+        if (_focused == focused && _shownVersion == World.Screen.ShownVersion)
         {
             return;
         }
 
-        (_focused, _shownVersion) = (World.Input.Focus.Current, World.Screen.ShownVersion);
+        (_focused, _shownVersion) = (focused, World.Screen.ShownVersion);
         var control = (_focused as Component)?.SceneObject;
         foreach (var hint in SceneObject.GetComponentsInChildren<FocusHint>(includeInactive: true))
         {

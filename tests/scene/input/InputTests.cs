@@ -578,7 +578,10 @@ public sealed class InputTests
     public void What_moves_up_in_a_list_to_where_something_was_paid_for_waits_until_the_hand_moves(bool isKey)
     {
         var rows = string.Concat(Enumerable.Range(0, 4).Select(i => $"<button name='{i}' costs='true' width='100' height='50'/>"));
-        var view = ViewSource.Make(_world, $"<scroll direction='down' anchor='center' width='100' height='200'>{rows}</scroll>");
+        var view = ViewSource.Make(_world, $"""
+            <scroll direction='down' anchor='center' width='100' height='200'>{rows}</scroll>
+            <panel anchor='bottom' height='50'><FocusHints/><panel name='pay'><FocusHint for='0 1 2 3'/></panel></panel>
+            """);
         var first = Listen(view.Part<Button>("0"));
         foreach (var other in new[] { "1", "2", "3" })
         {
@@ -617,7 +620,9 @@ public sealed class InputTests
         Assert.Equal(["0"], _clicks);
         if (isKey)
         {
+            Assert.False(view.Find("pay")!.IsActive);
             _player.Tap(Key.Down);
+            Assert.True(view.Find("pay")!.IsActive);
         }
         else
         {
