@@ -373,17 +373,17 @@ GK_BLOCK = keys(
 
 
 def gk_block_ground(side):
-    """One leg shoots out along the ground, the hand guards above it."""
+    """One leg shoots out along the ground to where the game carries the figure, the hand guards above it."""
     near, far = ("L", "R") if side == 1 else ("R", "L")
     return keys(
         (0, gk_ready(0)),
         (.08, {"hips": (0, .02, -.28)}),
-        (.20, {"hips": (.02 * side, .04, -.56), "hrot": (10, 16 * side, 0), "spine": (8, 6 * side, 0), "head": (-10, 0, 16 * side), "grip": (0, 0),
+        (.20, {"hips": (.02 * side, .04, -.56), "carry": (-.80 * side, -.30, 0), "hrot": (10, 16 * side, 0), "spine": (8, 6 * side, 0), "head": (-10, 0, 16 * side), "grip": (0, 0),
                "arm" + near: (20, 66, 0, 8), "arm" + far: (30, 84, 0, 30), "foot" + near: (.92, .10, .02, 10, 50, 0), "knee" + near: (.3, 1.0),
                "foot" + far: (.10, -.24, .02, -60, 40, 30), "knee" + far: (1.0, 0)}, "land"),
         (.44, {"hips": (.02 * side, .04, -.57)}),
-        (.62, {"hips": (0, .02, -.36), "hrot": (24, 4 * side, 0), "foot" + near: (.40, .04, 0, 0, 26, 0), "foot" + far: (.22, -.08, 0, -20, 22, 16)}),
-        (.85, gk_ready(0))).meets(.20, "Ankle_" + near)
+        (.62, {"hips": (0, .02, -.36), "carry": (-.30 * side, -.10, 0), "hrot": (24, 4 * side, 0), "foot" + near: (.40, .04, 0, 0, 26, 0), "foot" + far: (.22, -.08, 0, -20, 22, 16)}),
+        (.85, {**gk_ready(0), "carry": (0, 0, 0)})).meets(.20, "Ankle_" + near)
 
 
 # ------------------------------------------------------------------ joy
