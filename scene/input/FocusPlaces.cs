@@ -37,6 +37,20 @@ internal static class FocusPlaces
 
     public static ScrollView? ListOf(this IFocusTarget target) => target.ObjectOf().Parent?.GetComponentInParent<ScrollView>();
 
+    /// <summary>It does not while it steps back behind a question.</summary>
+    public static bool CatchesTouches(this IFocusTarget target)
+    {
+        for (var part = target.ObjectOf(); part is not null; part = part.Parent)
+        {
+            if (part.GetComponent<CanvasGroup>() is { IsEnabled: true, BlocksTouches: false })
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
     public static bool IsOrdinary(this IFocusTarget target) => target.FocusRule is FocusRule.Normal or FocusRule.First;
 
     public static bool IsAside(this IFocusTarget target) => target.FocusRule == FocusRule.Aside;

@@ -13,7 +13,8 @@ internal sealed class FocusReach(World world)
     public bool CanTake(IFocusTarget target) => target.IsUsable() && IsReachable(target);
 
     /// <summary>A touch would find it, or at least the list that it can be scrolled into.</summary>
-    public bool IsReachable(IFocusTarget target) => IsSeen(target) || (target.ListOf() is { } list && IsOpen(list));
+    public bool IsReachable(IFocusTarget target) =>
+        IsSeen(target) || (target.ListOf() is { } list && target.CatchesTouches() && IsOpen(list));
 
     public bool IsSeen(IFocusTarget target) => world.Screen.Touches(target.ObjectOf(), target.CenterOf());
 

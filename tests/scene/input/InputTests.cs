@@ -818,6 +818,28 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void A_card_that_steps_back_behind_a_question_in_its_list_takes_no_focus()
+    {
+        var view = ViewSource.Make(_world, """
+            <scroll anchor='center' width='400' height='300'>
+              <button name='before' width='100' height='300'/>
+              <panel width='200' height='300'>
+                <panel name='card' alpha='0.5'><button name='open' anchor='wide tall'/></panel>
+                <button name='no' anchor='bottom left' y='100' width='90' height='50'/>
+                <button name='yes' anchor='bottom right' y='100' width='90' height='50'/>
+              </panel>
+            </scroll>
+            """);
+        view.Find("card")!.GetComponent<CanvasGroup>()!.BlocksTouches = false;
+        _world.Input.Focus.Set(view.Part<Button>("no"));
+        _player.Tap(Key.Shift, Key.Up);
+        Assert.True(view.Part<Button>("no").HasFocus);
+
+        _player.Tap(Key.Left, Key.Up, Key.Right, Key.Right);
+        Assert.True(view.Part<Button>("yes").HasFocus);
+    }
+
+    [Fact]
     public void From_one_price_to_the_next_in_a_list_an_arrow_takes_the_focus_along()
     {
         var view = ViewSource.Make(_world, """
