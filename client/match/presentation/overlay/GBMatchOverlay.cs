@@ -13,6 +13,9 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
     private static readonly string[] PlayActions =
         ["up", "left", "down", "right", "pass", "lob", "shoot", "skill", "sprint", "tackle", "slide", "switch"];
 
+    // Their buttons lie behind the pages.
+    private static readonly string[] OpenActions = ["help", "menu"];
+
     [ViewPart] private readonly Button _clickArea = null!;
     [ViewPart] private readonly SceneObject _curtain = null!;
     [ViewPart] private readonly SceneObject _offenceMapRoot = null!;
@@ -79,10 +82,12 @@ public sealed class GBMatchOverlay : BaseSceneBehaviour<IOverlayModuleInternal>
         SubscribeToEvent<CloseOverlayEvent>(_ => SceneObject.Destroy());
     }
 
-    /// <summary>Hides the help as soon as the player begins to play.</summary>
+    /// <summary>Hides the help as soon as the player begins to play, or presses again what has opened it.</summary>
     protected override void Update()
     {
-        if (IsInitialized && World.Input.State.Device == Device.Keyboard && PlayActions.Any(World.Input.WasPressed))
+        if (IsInitialized
+            && ((World.Input.State.Device == Device.Keyboard && PlayActions.Any(World.Input.WasPressed))
+                || (_clickArea.SceneObject.IsActive && OpenActions.Any(World.Input.WasPressed))))
         {
             _module.CloseOverlay();
         }
