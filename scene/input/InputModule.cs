@@ -300,11 +300,10 @@ public sealed class InputModule
     private void HandleActions(Func<string, bool> isMeant, bool isDown)
     {
         // One key may mean several things; what is on the screen decides which of them.
+        var actions = Bindings.Actions.Where(isMeant).ToList();
         var wasTaken = false;
-        string? first = null;
-        foreach (var action in Bindings.Actions.Where(isMeant))
+        foreach (var action in actions)
         {
-            first ??= action;
             if (isDown)
             {
                 _heldActions.Add(action);
@@ -318,9 +317,9 @@ public sealed class InputModule
             }
         }
 
-        if (isDown && !wasTaken && first is not null)
+        if (isDown && !wasTaken)
         {
-            Unhandled?.Invoke(first);
+            actions.ForEach(action => Unhandled?.Invoke(action));
         }
     }
 

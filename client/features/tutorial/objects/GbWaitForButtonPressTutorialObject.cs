@@ -58,9 +58,9 @@ public sealed class ScreenButton : Button
         }
     }
 
-    private void OnUnhandled(string _)
+    private void OnUnhandled(string action)
     {
-        if (World.Input.WasPressed(Bindings.Submit) || World.Input.WasPressed("back"))
+        if (action is Bindings.Submit or Bindings.Back)
         {
             Click();
         }

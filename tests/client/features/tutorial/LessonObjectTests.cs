@@ -149,6 +149,19 @@ public sealed class LessonObjectTests : IDisposable
         _game.Until(() => _game.World.All<GBLineUpRoot>().Count == 0);
     }
 
+    /// <summary>In a match, the same button shoots.</summary>
+    [Fact]
+    public void A_gamepads_way_back_also_ends_a_lesson_where_it_leads_nowhere()
+    {
+        var step = Create("""
+            <panel behaviour='GbWaitForButtonPressTutorialObject'>
+              <Canvas/><touch anchor='wide tall'/><panel name='button'><ScreenButton/></panel>
+            </panel>
+            """);
+        _game.Player.Tap(PadButton.East);
+        Assert.False(step.IsAlive());
+    }
+
     /// <summary>Whoever was listening knows that it is their turn.</summary>
     [Theory]
     [InlineData(false)]
