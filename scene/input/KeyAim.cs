@@ -8,7 +8,7 @@ internal sealed class KeyAim(World world)
 {
     /// <summary>
     /// The control with a shortcut for that action. Enter presses the focus if the player sees one, otherwise the control that carries Enter's
-    /// sign. Without a sign it presses the hidden focus, unless that would pay: the player has to see first for what.
+    /// sign. Without a sign it presses the hidden focus, unless that is a decision: the player has to see first about what.
     /// </summary>
     public Component? Find(string action)
     {
