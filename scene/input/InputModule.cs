@@ -332,8 +332,10 @@ public sealed class InputModule
         }
 
         var pressed = _keys.Find(action);
-        var isMeant = (State.Device != Device.Gamepad || _play.Means(action, pressed?.SceneObject))
-            && (action != Bindings.Submit || _enter.Means(pressed?.SceneObject));
+
+        // Each of them has to hear of every press, to know what follows quickly.
+        var isAnswer = State.Device != Device.Gamepad || _play.Means(action, pressed?.SceneObject);
+        var isMeant = (action != Bindings.Submit || _enter.Means(pressed?.SceneObject)) && isAnswer;
         if (pressed?.SceneObject.GetComponent<RectTransform>() is not { } target)
         {
             return false;

@@ -5,7 +5,8 @@ namespace Scene.Input;
 
 /// <summary>
 /// In a match, A and B of a gamepad play the ball; everywhere else they answer. Whoever still taps them at the whistle means the ball until the
-/// buttons rest: that decides nothing, and presses only what the player has had time to read.
+/// buttons rest: that presses only what the player has had time to read. Whether it also decides, as about the next match, is up to the
+/// <see cref="Hand"/>: quick taps do not, calm presses do.
 /// </summary>
 internal sealed class PadPlay(GameTime time)
 {
@@ -44,6 +45,6 @@ internal sealed class PadPlay(GameTime time)
             (_answer, _answeredAt) = (pressed, now);
         }
 
-        return pressed is null || (pressed.ControlOf() is not { IsDecision: true } && now - _answeredAt >= SecondsToRead);
+        return pressed is null || now - _answeredAt >= SecondsToRead;
     }
 }

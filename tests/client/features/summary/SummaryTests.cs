@@ -423,7 +423,7 @@ public sealed class SummaryTests
 
     [Theory]
     [InlineData(PadButton.South, 15)]
-    [InlineData(PadButton.South, 50)]
+    [InlineData(PadButton.South, 30)]
     [InlineData(PadButton.East, 15)]
     public void Whoever_still_taps_what_played_the_ball_sees_what_the_match_has_brought_and_pays_for_no_other(PadButton button, int stepsBetween)
     {
@@ -454,6 +454,30 @@ public sealed class SummaryTests
                 stepsSeen += game.World.All<GBMatchSummaryScreen>() is [{ IsVisible: true }] ? 1 : 0;
             }
         }
+    }
+
+    [Fact]
+    public void Whoever_presses_on_calmly_from_the_whistle_sees_what_the_match_has_brought_and_comes_to_the_next_one()
+    {
+        const int StepsBetween = 42;
+        using var game = new TestClient(player: SamplePlayer.MidSeason).UntilStarted();
+        game.StartMatch(playsItself: false);
+        game.Player.Tap(PadButton.South);
+        game.EndMatch();
+
+        var stepsSeen = 0;
+        game.Until(() =>
+        {
+            if (game.World.Clock.Step % StepsBetween == 0)
+            {
+                game.Player.Tap(PadButton.South);
+            }
+
+            stepsSeen += game.World.All<GBMatchSummaryScreen>() is [{ IsVisible: true }] ? 1 : 0;
+            return IsIn(game, MatchState.MatchInit);
+        });
+
+        Assert.True(stepsSeen > 3 * 60);
     }
 
     [Theory]
