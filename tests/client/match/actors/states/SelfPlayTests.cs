@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Core.Controllers;
+using Client.Core.Tools;
 using Client.Match;
 using Client.Match.Actors;
 using Client.Match.Actors.States.Goalkeeper;
@@ -99,9 +100,43 @@ public sealed class SelfPlayTests
         }
 
         Assert.InRange(goals, 2, 30);
+    }
 
-        static TossTicket MissesOf(AthleteTeamSide side) =>
-            new(side, "core:goalie-intercept-shot-intent", count: 100, ChallengedEventState.Lost);
+    /// <summary>To the side on which it passes him, also when that is behind him, and not when somebody has turned it away before.</summary>
+    [Theory]
+    [InlineData(123)]
+    [InlineData(134)]
+    public void A_beaten_keeper_throws_himself_only_after_a_ball_that_comes(int seed)
+    {
+        using var match = new PlayedMatch(playsItself: true, seed);
+        match.Game.Module<IEngineHandler>().Control.Board.TossTickets = [MissesOf(AthleteTeamSide.Home), MissesOf(AthleteTeamSide.Away)];
+        var (dives, before) = (new Dictionary<string, (Vector3 Place, Vector3 Ball)>(), match.BallPlace);
+        while (!match.IsIn(MatchState.MatchEnd))
+        {
+            match.Step();
+            var ball = match.BallPlace;
+            foreach (var keeper in match.Game.World.All<GBMatchAthleteActor>())
+            {
+                if (keeper.Animator.Pose.Clip?.StartsWith("GkBeaten", StringComparison.Ordinal) != true)
+                {
+                    dives.Remove(keeper.ID);
+                }
+                else if (!dives.TryGetValue(keeper.ID, out var dive))
+                {
+                    Assert.True(Math.Abs(ball.X) > Math.Abs(before.X), "The ball does not come.");
+                    var (place, way) = (keeper.Transform.Position, (ball - before).FlattenY().NormalizeOrZero());
+                    var toBall = (ball - place).FlattenY();
+                    dives[keeper.ID] = (place, toBall - (Vector3.Dot(toBall, way) * way));
+                }
+                else if (keeper.Animator.NormalizedTime is > 0.3f and < 0.6f)
+                {
+                    var head = keeper.SceneObject.GetComponentInChildren<Figure>()!.Joint("Head_M");
+                    Assert.True(Vector3.Dot(head - dive.Place, dive.Ball) > 0f, "He throws himself away from the ball.");
+                }
+            }
+
+            before = ball;
+        }
     }
 
     [Fact]
@@ -136,4 +171,7 @@ public sealed class SelfPlayTests
             }
         }
     }
+
+    private static TossTicket MissesOf(AthleteTeamSide side) =>
+        new(side, "core:goalie-intercept-shot-intent", count: 100, ChallengedEventState.Lost);
 }
