@@ -102,10 +102,14 @@ public sealed class SelfPlayTests
         Assert.InRange(goals, 2, 30);
     }
 
-    /// <summary>To the side on which it passes him, also when that is behind him, and not when somebody has turned it away before.</summary>
+    /// <summary>
+    /// The ball flies past him, not through him. He throws himself to that side, also when it is behind him, and stays up when somebody has
+    /// turned the ball away before.
+    /// </summary>
     [Theory]
-    [InlineData(123)]
+    [InlineData(129)]
     [InlineData(134)]
+    [InlineData(137)]
     public void A_beaten_keeper_throws_himself_only_after_a_ball_that_comes(int seed)
     {
         using var match = new PlayedMatch(playsItself: true, seed);
@@ -126,7 +130,9 @@ public sealed class SelfPlayTests
                     Assert.True(Math.Abs(ball.X) > Math.Abs(before.X), "The ball does not come.");
                     var (place, way) = (keeper.Transform.Position, (ball - before).FlattenY().NormalizeOrZero());
                     var toBall = (ball - place).FlattenY();
-                    dives[keeper.ID] = (place, toBall - (Vector3.Dot(toBall, way) * way));
+                    var aside = toBall - (Vector3.Dot(toBall, way) * way);
+                    Assert.True(aside.Length() > 0.6f, "The ball flies through him.");
+                    dives[keeper.ID] = (place, aside);
                 }
                 else if (keeper.Animator.NormalizedTime is > 0.3f and < 0.6f)
                 {
