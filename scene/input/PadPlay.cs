@@ -45,6 +45,13 @@ internal sealed class PadPlay(GameTime time)
             (_answer, _answeredAt) = (pressed, now);
         }
 
-        return pressed is null || now - _answeredAt >= SecondsToRead;
+        var isMeant = pressed is null || now - _answeredAt >= SecondsToRead;
+        if (isMeant && action == Bindings.Submit && pressed.ControlOf() is { CanFocus: true })
+        {
+            // Whoever has taken a prize takes the next one, too.
+            _tappedAt = double.NegativeInfinity;
+        }
+
+        return isMeant;
     }
 }

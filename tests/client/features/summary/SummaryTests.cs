@@ -465,11 +465,16 @@ public sealed class SummaryTests
         game.Player.Tap(PadButton.South);
         game.EndMatch();
 
-        var stepsSeen = 0;
+        var (stepsSeen, clicks, vain) = (0, 0, 0);
+        IFocusTarget? last = null;
+        game.World.Input.Clicked += button => (clicks, last) = (clicks + (button.CanFocus ? 1 : 0), null);
         game.Until(() =>
         {
             if (game.World.Clock.Step % StepsBetween == 0)
             {
+                var focus = game.World.Input.Focus.Current;
+                vain += clicks > 0 && focus is not null && focus == last ? 1 : 0;
+                last = focus;
                 game.Player.Tap(PadButton.South);
             }
 
@@ -478,6 +483,10 @@ public sealed class SummaryTests
         });
 
         Assert.True(stepsSeen > 3 * 60);
+
+        // The first prize has to be read. After it, hardly a press is in vain: only what has just come up still has to be seen.
+        Assert.True(clicks > 2);
+        Assert.True(vain <= 2, $"{vain}");
     }
 
     [Theory]
