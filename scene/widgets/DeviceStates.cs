@@ -13,5 +13,6 @@ public sealed class DeviceStates : Component
 
     protected override void OnDisable() => World.Input.State.DeviceChanged -= Show;
 
-    private void Show() => SceneObject.GetComponent<States>()!.Show(World.Input.State.Device);
+    // The same press may have closed the screen: then there are none left.
+    private void Show() => SceneObject.GetComponent<States>()?.Show(World.Input.State.Device);
 }

@@ -20,6 +20,22 @@ public sealed class PadTests
         _world.Input.Focus.Moved += () => _moves++;
     }
 
+    [Fact]
+    public void A_screen_that_has_just_gone_does_not_mind_another_device()
+    {
+        _world.Failures.Reported += failure => Assert.Fail($"{failure.Owner}: {failure.Exception}");
+        var view = ViewSource.Make(_world, """
+            <panel><DeviceStates/><state name='mouse keyboard' shows='keys'/><state name='gamepad'/><panel name='keys'/></panel>
+            """);
+        _world.Input.State.FeedPad(PadButton.South, isDown: true);
+        _world.Step();
+        Assert.False(view.Find("keys")!.IsActive);
+
+        view.Destroy();
+        _world.Input.State.FeedKey(Key.Shift, isDown: true);
+        _world.Step();
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
